@@ -1,0 +1,59 @@
+#include "engine/graphics/AtlasFormat.h"
+
+#include <algorithm>
+
+#include "engine/graphics/Bytes.h"
+
+namespace {
+
+constexpr char mark[8] = "atlas 1";
+
+void Pass(auto& bytes, auto& atlas) {
+    bytes.List(atlas.pages, [&](auto& page) {
+        bytes(page.file);
+        bytes(page.group);
+        bytes(page.width);
+        bytes(page.height);
+        bytes(page.repeats);
+    });
+    bytes.List(atlas.sprites, [&](auto& sprite) {
+        bytes(sprite.name);
+        bytes(sprite.page);
+        bytes(sprite.width);
+        bytes(sprite.height);
+        bytes(sprite.pixelsPerUnit);
+        bytes(sprite.pivotX);
+        bytes(sprite.pivotY);
+        bytes(sprite.border);
+        bytes(sprite.drawn);
+        bytes(sprite.texture);
+    });
+}
+
+}  // namespace
+
+const AtlasSprite* Atlas::Find(std::string_view name) const {
+    const auto found = std::ranges::lower_bound(sprites, name, {}, &AtlasSprite::name);
+    return found != sprites.end() && found->name == name ? &*found : nullptr;
+}
+
+std::string WriteAtlas(const Atlas& atlas) {
+    ByteWriter writer;
+    writer(mark);
+    Pass(writer, atlas);
+    return std::move(writer.bytes);
+}
+
+Atlas ReadAtlas(std::string_view bytes) {
+    if (!bytes.starts_with(std::string_view(mark, sizeof mark)))
+        throw std::runtime_error("not an index of pictures");
+    ByteReader reader(bytes.substr(sizeof mark));
+    Atlas atlas;
+    Pass(reader, atlas);
+    for (const AtlasSprite& sprite : atlas.sprites) {
+        if (sprite.page < 0 || sprite.page >= std::ssize(atlas.pages)) {
+            throw std::runtime_error("'" + sprite.name + "' lies on no page");
+        }
+    }
+    return atlas;
+}
