@@ -2,13 +2,26 @@
 #include <sys/file.h>
 
 #include <cstdio>
+#include <cstdlib>
 #include <exception>
 #include <filesystem>
 
 #include "tools/makecontent/Output.h"
+#include "tools/makecontent/Pictures.h"
+#include "tools/makecontent/Store.h"
 #include "tools/makecontent/Texts.h"
 
 namespace fs = std::filesystem;
+
+namespace {
+
+fs::path StoreFolder() {
+    if (const char* caches = std::getenv("XDG_CACHE_HOME")) return fs::path(caches) / "makecontent";
+    if (const char* home = std::getenv("HOME")) return fs::path(home) / ".cache/makecontent";
+    return fs::temp_directory_path() / "makecontent";
+}
+
+}  // namespace
 
 /// Turns the sources in content/ into what the game loads: makecontent SOURCES... RESULT
 int main(int count, char** words) {
@@ -16,6 +29,7 @@ int main(int count, char** words) {
         std::fprintf(stderr, "makecontent SOURCES... RESULT\n");
         return 2;
     }
+    const std::vector<fs::path> sources(words + 1, words + count - 1);
     const fs::path result = words[count - 1];
     try {
         fs::create_directories(result);
@@ -23,9 +37,15 @@ int main(int count, char** words) {
         const int lock = open((result.string() + ".lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0644);
         flock(lock, LOCK_EX);
 
+        const Store store(StoreFolder());
         Output output(result);
-        for (int i = 1; i < count - 1; ++i) MakeTexts(words[i], output);
-        if (const int copied = output.Finish()) std::printf("content: %d files made\n", copied);
+        for (const fs::path& source : sources) MakeTexts(source, output);
+        MakePictures(sources, store, output);
+
+        if (const int copied = output.Finish()) {
+            std::printf("content: %d files made\n", copied);
+            store.Tidy();
+        }
     } catch (const std::exception& error) {
         std::fprintf(stderr, "%s\n", error.what());
         return 1;

@@ -1,0 +1,318 @@
+#include "tools/makecontent/Pictures.h"
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <optional>
+#include <set>
+#include <stdexcept>
+
+#include "engine/graphics/AtlasFormat.h"
+#include "tools/makecontent/Bitmap.h"
+#include "tools/makecontent/Drawing.h"
+#include "tools/makecontent/Files.h"
+#include "tools/makecontent/Json.h"
+#include "tools/makecontent/Output.h"
+#include "tools/makecontent/Packer.h"
+#include "tools/makecontent/Store.h"
+#include "tools/makecontent/Work.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr int pageLimit = 2048, pictureLimit = 2040;
+
+/// One picture to make. `svg` draws all of the drawing or one group of it.
+struct Picture {
+    std::string name, svg;
+    Json options;
+    double density = 2;  // pixels to a unit
+    Drawing::Point size;
+    Drawing::Point origin;  // in units from the drawing's upper left corner
+    bool isPart = false;
+    fs::path drawn;
+};
+
+/// The part of a bitmap that shows anything.
+struct Area {
+    int left, top, right, bottom;
+};
+
+const std::set<std::string> knownKeys = {"pivot",  "border",   "pixelsPerUnit", "group",  "whole",
+                                         "repeat", "recolour", "parts",         "density"};
+
+Json Options(const fs::path& art, const fs::path& svg) {
+    Json options = {{"pixelsPerUnit", 100}};
+    const fs::path inside = svg.lexically_relative(art);
+    if (*inside.begin() == "world") options["pixelsPerUnit"] = 32;
+    options["group"] = inside.has_parent_path() ? inside.begin()->string() : "art";
+
+    std::vector<fs::path> files;
+    fs::path folder = art;
+    for (const fs::path& step : inside) {
+        files.push_back(folder / "_folder.json");
+        folder /= step;
+    }
+    files.push_back(fs::path(svg).replace_extension(".json"));
+    for (const fs::path& file : files) {
+        if (!fs::exists(file)) continue;
+        const Json given = ReadJson(file);
+        for (const auto& [key, value] : given.items()) {
+            if (!knownKeys.contains(key))
+                throw std::runtime_error(file.string() + ": unknown key '" + key + "'");
+        }
+        options.merge_patch(given);
+    }
+    return options;
+}
+
+/// All pictures that come from one SVG: its parts or itself, in each colour.
+std::vector<Picture> Plan(const fs::path& art, const fs::path& svg) {
+    const Json options = Options(art, svg);
+    const std::string name = fs::path(svg.lexically_relative(art)).replace_extension().generic_string();
+    const Drawing drawing(ReadFile(svg));
+
+    std::vector<std::pair<std::string, Drawing>> colours = {{"", drawing}};
+    const Json others = options.value("recolour", Json::object());
+    for (const auto& [suffix, colour] : others.items()) {
+        colours.emplace_back("-" + suffix,
+                             drawing.Recoloured(colour.get<std::map<std::string, std::string>>()));
+    }
+    std::vector<Picture> pictures;
+    const auto add = [&](const std::string& group, const Json& own) {
+        Json all = options;
+        all.merge_patch(own);
+        const bool isLarge = std::max(drawing.size.x, drawing.size.y) > 1000;
+        const double density = all.value("density", isLarge ? 1.0 : 2.0);
+        const Drawing::Point zero = group.empty() ? Drawing::Point{} : drawing.Origin(group);
+        for (const auto& [suffix, coloured] : colours) {
+            pictures.push_back({
+                .name = name + (group.empty() ? "" : "/" + group) + suffix,
+                .svg = coloured.Text(density, group),
+                .options = all,
+                .density = density,
+                .size = drawing.size,
+                .origin = {zero.x - drawing.corner.x, zero.y - drawing.corner.y},
+                .isPart = !group.empty(),
+            });
+        }
+    };
+    const Json parts = options.value("parts", Json::object());
+    for (const auto& [pattern, own] : parts.items()) {
+        const std::vector<std::string> groups = drawing.Groups(pattern);
+        if (groups.empty() && pattern.find('*') == std::string::npos) {
+            throw std::runtime_error(svg.string() + ": has no group '" + pattern + "'");
+        }
+        for (const std::string& group : groups) add(group, own);
+    }
+    if (parts.empty()) add("", Json::object());
+    return pictures;
+}
+
+void Draw(Picture& picture, const Store& store) {
+    picture.drawn = store.Take("rsvg-convert\n" + picture.svg, [&](const fs::path& fresh) {
+        const fs::path source = fresh.string() + ".svg";
+        WriteFile(source, picture.svg);
+        const std::string words = Run({"rsvg-convert", "-o", fresh, source});
+        fs::remove(source);
+        if (!words.empty()) throw std::runtime_error(picture.name + ": " + words);
+    });
+}
+
+std::optional<Area> Shown(const Bitmap& bitmap) {
+    Area area{bitmap.width, bitmap.height, 0, 0};
+    for (int y = 0; y < bitmap.height; ++y) {
+        for (int x = 0; x < bitmap.width; ++x) {
+            if (bitmap.At(x, y)[3] == 0) continue;
+            area = {std::min(area.left, x), std::min(area.top, y), std::max(area.right, x + 1), y + 1};
+        }
+    }
+    if (area.left >= area.right) return {};
+    return area;
+}
+
+AtlasRectangle Border(const Json& border) {
+    if (border.is_number()) return {border, border, border, border};
+    if (border.size() == 2) return {border[0], border[1], border[0], border[1]};
+    return {border.at(0), border.at(1), border.at(2), border.at(3)};
+}
+
+/// Fills in what follows from the drawn pixels and says which of them go on the page.
+Area Measure(const Picture& picture, const Bitmap& bitmap, AtlasSprite& sprite) {
+    const std::optional<Area> shown = Shown(bitmap);
+    if (!shown) throw std::runtime_error(picture.name + ": shows nothing");
+    const double density = picture.density;
+    // Stretching counts from the outer edges, so those stay too.
+    const Json& options = picture.options;
+    const bool isWhole =
+        options.value("whole", false) || options.value("repeat", false) || options.contains("border");
+
+    // The picture itself in units, y downwards from the drawing's corner.
+    double left = 0, top = 0, right = picture.size.x, bottom = picture.size.y;
+    if (picture.isPart && !isWhole) {
+        left = std::floor(shown->left / density), right = std::ceil(shown->right / density);
+        top = std::floor(shown->top / density), bottom = std::ceil(shown->bottom / density);
+    }
+    Area kept{0, 0, bitmap.width, bitmap.height};
+    if (!isWhole) {  // one empty pixel stays on each side, or the edge would look cut
+        kept = {std::max(shown->left - 1, 0), std::max(shown->top - 1, 0),
+                std::min(shown->right + 1, bitmap.width), std::min(shown->bottom + 1, bitmap.height)};
+    }
+    const double width = right - left, height = bottom - top;
+    sprite.name = picture.name;
+    sprite.width = width;
+    sprite.height = height;
+    sprite.pixelsPerUnit = options["pixelsPerUnit"];
+    sprite.drawn = {float(kept.left / density - left), float(bottom - kept.bottom / density),
+                    float(kept.right / density - left), float(bottom - kept.top / density)};
+    const Json pivot = options.value("pivot", Json(picture.isPart ? "origin" : ""));
+    if (pivot.is_array()) {
+        sprite.pivotX = pivot.at(0);
+        sprite.pivotY = pivot.at(1);
+    } else if (pivot == "origin") {
+        sprite.pivotX = (picture.origin.x - left) / width;
+        sprite.pivotY = (bottom - picture.origin.y) / height;
+    }
+    if (options.contains("border")) sprite.border = Border(options["border"]);
+    return kept;
+}
+
+Bitmap Cut(const Bitmap& from, const Area& area) {
+    Bitmap cut(area.right - area.left, area.bottom - area.top, from.channels);
+    for (int y = 0; y < cut.height; ++y) {
+        std::copy_n(from.At(area.left, area.top + y), cut.width * cut.channels, cut.At(0, y));
+    }
+    return cut;
+}
+
+/// Two repeated pixels on each side, and all boxes begin at multiples of four: so a page can be drawn from at
+/// a quarter of its size without a trace of the neighbours.
+constexpr int rim = 2;
+int BoxSize(int pixels) {
+    return (pixels + 2 * rim + 3) / 4 * 4;
+}
+
+/// Copies a picture into its box and repeats its edge pixels up to the box's borders.
+void Place(const Bitmap& picture, Bitmap& page, const PackedBox& box) {
+    for (int y = 0; y < box.height; ++y) {
+        const int row = std::clamp(y - rim, 0, picture.height - 1);
+        for (int x = 0; x < box.width; ++x) {
+            const int column = std::clamp(x - rim, 0, picture.width - 1);
+            std::copy_n(picture.At(column, row), 4, page.At(box.x + x, box.y + y));
+        }
+    }
+}
+
+void MakeGroup(const std::string& group, const std::vector<const Picture*>& pictures,
+               const fs::path& folder) {
+    const int count = static_cast<int>(pictures.size());
+    std::vector<Bitmap> bitmaps(count, Bitmap(0, 0, 4));
+    Atlas atlas;
+    atlas.sprites.resize(count);
+    ForEach(count, [&](int i) {
+        const Bitmap drawn = ReadPremultiplied(pictures[i]->drawn);
+        bitmaps[i] = Cut(drawn, Measure(*pictures[i], drawn, atlas.sprites[i]));
+        if (std::max(bitmaps[i].width, bitmaps[i].height) > pictureLimit) {
+            throw std::runtime_error(pictures[i]->name + ": is larger than 2040 pixels");
+        }
+    });
+
+    // What looks alike, like the glass of a red and of a cyan machine, shares one box.
+    std::vector<PackedBox> boxes;
+    std::vector<int> boxOf(count, -1), pictureOf;
+    std::map<std::pair<int, std::vector<std::uint8_t>>, int> known;
+    for (int i = 0; i < count; ++i) {
+        if (pictures[i]->options.value("repeat", false)) continue;
+        const auto [box, isNew] = known.try_emplace({bitmaps[i].width, bitmaps[i].pixels}, boxes.size());
+        boxOf[i] = box->second;
+        if (!isNew) continue;
+        boxes.push_back({BoxSize(bitmaps[i].width), BoxSize(bitmaps[i].height)});
+        pictureOf.push_back(i);
+    }
+
+    std::vector<Bitmap> pages;
+    for (const PackedPage& page : Pack(boxes, pageLimit)) {
+        atlas.pages.push_back(
+            {group + "-" + std::to_string(pages.size()) + ".png", group, page.width, page.height});
+        pages.emplace_back(page.width, page.height, 4);
+    }
+    for (std::size_t i = 0; i < boxes.size(); ++i)
+        Place(bitmaps[pictureOf[i]], pages[boxes[i].page], boxes[i]);
+
+    for (int i = 0; i < count; ++i) {
+        AtlasSprite& sprite = atlas.sprites[i];
+        const float width = bitmaps[i].width, height = bitmaps[i].height;
+        if (boxOf[i] < 0) {
+            sprite.page = static_cast<int>(pages.size());
+            sprite.texture = {0, 1, 1, 0};
+            atlas.pages.push_back({sprite.name + ".png", group, bitmaps[i].width, bitmaps[i].height, true});
+            pages.push_back(std::move(bitmaps[i]));
+        } else {
+            const PackedBox& box = boxes[boxOf[i]];
+            const AtlasPage& page = atlas.pages[box.page];
+            const float left = box.x + rim, top = box.y + rim;
+            sprite.page = box.page;
+            sprite.texture = {left / page.width, (top + height) / page.height, (left + width) / page.width,
+                              top / page.height};
+        }
+    }
+    ForEach(static_cast<int>(pages.size()), [&](int i) {
+        fs::create_directories((folder / atlas.pages[i].file).parent_path());
+        WritePng(folder / atlas.pages[i].file, pages[i]);
+    });
+    WriteFile(folder / "index", WriteAtlas(atlas));
+}
+
+}  // namespace
+
+void MakePictures(const std::vector<fs::path>& sources, const Store& store, Output& output) {
+    std::vector<std::pair<fs::path, fs::path>> drawings;
+    for (const fs::path& source : sources) {
+        for (const fs::path& file : FilesBelow(source / "art")) {
+            if (file.extension() == ".svg") drawings.emplace_back(source / "art", file);
+        }
+    }
+    std::vector<std::vector<Picture>> plans(drawings.size());
+    ForEach(static_cast<int>(drawings.size()), [&](int i) {
+        try {
+            plans[i] = Plan(drawings[i].first, drawings[i].second);
+        } catch (const std::runtime_error& error) {
+            throw std::runtime_error(drawings[i].second.string() + ": " + error.what());
+        }
+    });
+
+    std::vector<Picture*> pictures;
+    for (std::vector<Picture>& plan : plans) {
+        for (Picture& picture : plan) pictures.push_back(&picture);
+    }
+    ForEach(static_cast<int>(pictures.size()), [&](int i) { Draw(*pictures[i], store); });
+
+    std::map<std::string, std::vector<const Picture*>> groups;
+    for (const Picture* picture : pictures) groups[picture->options["group"]].push_back(picture);
+
+    Atlas all;
+    for (const auto& [group, members] : groups) {
+        std::string recipe = "pictures " + store.ownWork() + group;
+        for (const Picture* picture : members) {
+            recipe += "\n" + picture->name + " " + picture->drawn.string() + " " + picture->options.dump();
+        }
+        const fs::path made =
+            store.Take(recipe, [&](const fs::path& folder) { MakeGroup(group, members, folder); });
+        Atlas atlas = ReadAtlas(ReadFile(made / "index"));
+        for (AtlasSprite& sprite : atlas.sprites) {
+            sprite.page += static_cast<int>(all.pages.size());
+            all.sprites.push_back(std::move(sprite));
+        }
+        for (AtlasPage& page : atlas.pages) {
+            output.Put("art/" + page.file, made / page.file);
+            all.pages.push_back(std::move(page));
+        }
+    }
+    std::ranges::sort(all.sprites, {}, &AtlasSprite::name);
+    const auto twin = std::ranges::adjacent_find(all.sprites, {}, &AtlasSprite::name);
+    if (twin != all.sprites.end()) throw std::runtime_error("two pictures are called '" + twin->name + "'");
+
+    const std::string index = WriteAtlas(all);
+    output.Put("art/atlas", store.Take(index, [&](const fs::path& file) { WriteFile(file, index); }));
+}
