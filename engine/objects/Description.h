@@ -1,0 +1,159 @@
+#pragma once
+
+#include <cstddef>
+#include <cstring>
+#include <functional>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <typeinfo>
+#include <vector>
+
+class ValueType;
+template <class V>
+const ValueType& TypeOf();
+
+/// The known name that looks most like this one, "" when none does.
+std::string NearestName(std::string_view name, const std::vector<std::string>& known);
+
+/// A field or property by which content, copies, saves, clips and debug screens reach a value.
+struct Field {
+    std::string name;
+    const ValueType* type = nullptr;
+    ptrdiff_t offset = -1;  // within the described class; negative for properties
+    std::function<void(const void* object, void* value)> get;
+    std::function<void(void* object, const void* value)> set;
+
+    bool isProperty() const { return offset < 0; }
+    void* Address(void* object) const { return static_cast<char*>(object) + offset; }
+    const void* Address(const void* object) const { return static_cast<const char*>(object) + offset; }
+    /// Reads into or writes from a value of the field's own type.
+    void Get(const void* object, void* value) const;
+    void Set(void* object, const void* value) const;
+};
+
+/// A method that content may call by name, with one argument at most.
+struct Method {
+    std::string name;
+    const ValueType* argument = nullptr;  // none for methods without one
+    bool isAwaited = false;  // content in which nothing calls it is an error
+    std::function<void(void* object, const void* argument)> call;
+};
+
+/// All that a class tells of itself: fields first the base's, then its own, in the order of declaration.
+class Description {
+public:
+    const std::vector<Field>& fields() const { return m_fields; }
+    const std::vector<Method>& methods() const { return m_methods; }
+    const Field* FieldNamed(std::string_view name) const;
+    const Method* MethodNamed(std::string_view name) const;
+    /// The known name that looks most like this one, for messages.
+    std::string Nearest(std::string_view name) const;
+
+    template <class T>
+    static Description Make();
+
+private:
+    template <class T>
+    friend class Fields;
+
+    std::vector<Field> m_fields;
+    std::vector<Method> m_methods;
+};
+
+/// What `Describe(auto& fields)` is called with.
+template <class T>
+class Fields {
+public:
+    explicit Fields(Description& description) : m_description(description) {}
+
+    /// A data member.
+    template <class V, class B>
+        requires(!std::is_function_v<V>)
+    void operator()(const char* name, V B::* member) {
+        V T::* own = member;
+        static_assert(sizeof(own) == sizeof(ptrdiff_t));
+        Field field;
+        field.name = name;
+        field.type = &TypeOf<std::remove_const_t<V>>();
+        std::memcpy(&field.offset, &own, sizeof(own));
+        m_description.m_fields.push_back(std::move(field));
+    }
+
+    /// A property: `V name() const` and `void name(V)`.
+    template <class V, class B, class C, class W>
+    void operator()(const char* name, V (B::*getter)() const, void (C::*setter)(W)) {
+        using Value = std::remove_cvref_t<V>;
+        Field field;
+        field.name = name;
+        field.type = &TypeOf<Value>();
+        field.get = [getter](const void* object, void* value) {
+            *static_cast<Value*>(value) = (static_cast<const T*>(object)->*getter)();
+        };
+        field.set = [setter](void* object, const void* value) {
+            (static_cast<T*>(object)->*setter)(*static_cast<const Value*>(value));
+        };
+        m_description.m_fields.push_back(std::move(field));
+    }
+
+    /// A property made of two functions.
+    template <class V>
+    void operator()(const char* name, V (*getter)(const T&), void (*setter)(T&, V)) {
+        Field field;
+        field.name = name;
+        field.type = &TypeOf<V>();
+        field.get = [getter](const void* object, void* value) {
+            *static_cast<V*>(value) = getter(*static_cast<const T*>(object));
+        };
+        field.set = [setter](void* object, const void* value) {
+            setter(*static_cast<T*>(object), *static_cast<const V*>(value));
+        };
+        m_description.m_fields.push_back(std::move(field));
+    }
+
+    /// A method.
+    template <class R, class B>
+    void operator()(const char* name, R (B::*method)()) {
+        AddMethod(name, method, false);
+    }
+    template <class R, class B>
+    void operator()(const char* name, R (B::*method)() const) {
+        AddMethod(name, method, false);
+    }
+    template <class R, class B, class A>
+    void operator()(const char* name, R (B::*method)(A)) {
+        Method described;
+        described.name = name;
+        described.argument = &TypeOf<std::remove_cvref_t<A>>();
+        described.call = [method](void* object, const void* argument) {
+            (static_cast<T*>(object)->*method)(*static_cast<const std::remove_cvref_t<A>*>(argument));
+        };
+        m_description.m_methods.push_back(std::move(described));
+    }
+
+    /// A method on whose call something waits: content must call it from a clip or an event.
+    template <class R, class B>
+    void Awaited(const char* name, R (B::*method)()) {
+        AddMethod(name, method, true);
+    }
+
+private:
+    template <class M>
+    void AddMethod(const char* name, M method, bool isAwaited) {
+        Method described;
+        described.name = name;
+        described.isAwaited = isAwaited;
+        described.call = [method](void* object, const void*) { (static_cast<T*>(object)->*method)(); };
+        m_description.m_methods.push_back(std::move(described));
+    }
+
+    Description& m_description;
+};
+
+template <class T>
+Description Description::Make() {
+    Description description;
+    Fields<T> fields(description);
+    if constexpr (requires { T::Describe(fields); }) T::Describe(fields);
+    return description;
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <cstdint>
+
+/// What the clocks show. Only the frame moves them on.
+struct ClockState {
+    float frameTime = 0;
+    float realFrameTime = 0;
+    double time = 0;
+    double realTime = 0;
+    int64_t frame = 0;
+    bool isInStep = false;
+    float timeScale = 1;
+    int targetFrameRate = 60;
+    bool isDriven = false;
+    int64_t drivenSince = 0;
+
+    static ClockState& Shared();
+};

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <functional>
+
+/// What happens in one frame, in this order. Engine parts hang their work into it.
+enum class Stage {
+    Input,         ///< Work posted by other threads, window and device events, pointer events.
+    BeforeSteps,   ///< Once, before all fixed steps of the frame.
+    BeforeStep,    ///< Before each fixed step.
+    AfterStep,     ///< After each fixed step.
+    AfterSteps,    ///< Once, also when no step was due.
+    Work,          ///< After `OnFrame`: loading, routines, finished tasks.
+    Animation,
+    Destruction,   ///< After the destroyed objects have gone.
+    Picture,       ///< Layout, meshes, drawing. Skipped without a picture to make.
+    EndOfFrame,    ///< Waits for the end of the frame.
+    Closing,       ///< The coalesced save.
+};
+
+class Frame {
+public:
+    /// Runs one whole frame that lasted so many real seconds.
+    static void Run(double realSeconds);
+    /// One driven frame after the other.
+    static void RunDriven(int frames = 1);
+
+    /// Adds work to a stage; lower places come first.
+    static void Add(Stage stage, std::function<void()> work, int place = 0);
+
+    /// Share of a fixed step that has passed since the last one, from 0 to 1, for drawing between two poses.
+    static float betweenSteps();
+
+    /// Runs work on the main thread in the next frame. From any thread.
+    static void Post(std::function<void()> work);
+    static bool isMainThread();
+};
+
+/// `static const FrameWork sound(Stage::LateFrame, [] { … });`
+struct FrameWork {
+    FrameWork(Stage stage, std::function<void()> work, int place = 0) {
+        Frame::Add(stage, std::move(work), place);
+    }
+};
