@@ -7,12 +7,12 @@
 namespace {
 
 constexpr std::array<std::pair<std::string_view, uint32_t>, 22> names = {{
-    {"aqua", 0x00ffffff},   {"black", 0x000000ff},   {"blue", 0x0000ffff},      {"brown", 0xa52a2aff},
-    {"clear", 0x00000000},  {"cyan", 0x00ffffff},    {"darkblue", 0x0000a0ff},  {"fuchsia", 0xff00ffff},
-    {"green", 0x008000ff},  {"grey", 0x808080ff},    {"lightblue", 0xadd8e6ff}, {"lime", 0x00ff00ff},
+    {"aqua", 0x00ffffff},    {"black", 0x000000ff},  {"blue", 0x0000ffff},      {"brown", 0xa52a2aff},
+    {"clear", 0x00000000},   {"cyan", 0x00ffffff},   {"darkblue", 0x0000a0ff},  {"fuchsia", 0xff00ffff},
+    {"green", 0x008000ff},   {"grey", 0x808080ff},   {"lightblue", 0xadd8e6ff}, {"lime", 0x00ff00ff},
     {"magenta", 0xff00ffff}, {"maroon", 0x800000ff}, {"navy", 0x000080ff},      {"olive", 0x808000ff},
-    {"orange", 0xffa500ff}, {"purple", 0x800080ff},  {"red", 0xff0000ff},       {"silver", 0xc0c0c0ff},
-    {"white", 0xffffffff},  {"yellow", 0xffff00ff},
+    {"orange", 0xffa500ff},  {"purple", 0x800080ff}, {"red", 0xff0000ff},       {"silver", 0xc0c0c0ff},
+    {"white", 0xffffffff},   {"yellow", 0xffff00ff},
 }};
 
 int Digit(char c) {
@@ -43,7 +43,8 @@ std::optional<Color> Color::Parse(std::string_view text) {
     for (char c : text) {
         int digit = Digit(c);
         if (digit < 0) return std::nullopt;
-        rgba = isShort ? rgba << 8 | static_cast<uint32_t>(digit * 17) : rgba << 4 | static_cast<uint32_t>(digit);
+        rgba = isShort ? rgba << 8 | static_cast<uint32_t>(digit * 17)
+                       : rgba << 4 | static_cast<uint32_t>(digit);
     }
     if (text.size() == 3 || text.size() == 6) rgba = rgba << 8 | 0xff;
     return FromBytes(rgba);

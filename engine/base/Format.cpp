@@ -1,5 +1,6 @@
 #include "engine/base/Format.h"
 
+#include <algorithm>
 #include <array>
 #include <charconv>
 #include <cmath>
@@ -56,8 +57,12 @@ int Decimals(std::string_view digits, int otherwise) {
 
 }  // namespace
 
-std::string ShortestText(float value) { return Shortest(value); }
-std::string ShortestText(double value) { return Shortest(value); }
+std::string ShortestText(float value) {
+    return Shortest(value);
+}
+std::string ShortestText(double value) {
+    return Shortest(value);
+}
 
 void FormatArgument::AppendTo(std::string& text, std::string_view how) const {
     if (m_kind == Kind::Text) {

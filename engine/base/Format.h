@@ -22,7 +22,8 @@ public:
     FormatArgument(float value) : m_kind(Kind::Float), m_real(value) {}
     FormatArgument(double value) : m_kind(Kind::Real), m_real(value) {}
 
-    /// Appends the value as `how` says: "" plain, "D2" at least two digits, "F1" one decimal, "0.##" up to two.
+    /// Appends the value as `how` says: "" plain, "D2" at least two digits, "F1" one decimal, "0.##" up to
+    /// two.
     void AppendTo(std::string& text, std::string_view how) const;
 
 private:

@@ -54,7 +54,9 @@ Log::Listener::~Listener() {
     hasListeners = !Shared().listeners.empty();
 }
 
-void Log::consoleLevel(Level level) { consoleFrom = level; }
+void Log::consoleLevel(Level level) {
+    consoleFrom = level;
+}
 
 void Log::ToFile(const std::string& path) {
     std::lock_guard lock(Shared().mutex);
@@ -62,7 +64,9 @@ void Log::ToFile(const std::string& path) {
     Shared().file = std::fopen(path.c_str(), "w");
 }
 
-bool Log::IsHeard(Level level) { return hasListeners || level >= consoleFrom; }
+bool Log::IsHeard(Level level) {
+    return hasListeners || level >= consoleFrom;
+}
 
 void Log::Write(const Line& line) {
     State& state = Shared();

@@ -64,8 +64,8 @@ public:
     /// Also writes to a file from now on.
     static void ToFile(const std::string& path);
 
-    /// Hears every line while it lives, on whatever thread writes it. The newest listener may keep a line from
-    /// the console by returning true.
+    /// Hears every line while it lives, on whatever thread writes it. The newest listener may keep a line
+    /// from the console by returning true.
     class Listener {
     public:
         explicit Listener(std::function<bool(const Line&)> hear);

@@ -42,10 +42,18 @@ struct Vector2 {
     }
 };
 
-constexpr Vector2 operator*(float factor, Vector2 vector) { return vector * factor; }
-constexpr float Dot(Vector2 a, Vector2 b) { return a.x * b.x + a.y * b.y; }
-constexpr float Cross(Vector2 a, Vector2 b) { return a.x * b.y - a.y * b.x; }
-inline float Distance(Vector2 a, Vector2 b) { return (a - b).Length(); }
+constexpr Vector2 operator*(float factor, Vector2 vector) {
+    return vector * factor;
+}
+constexpr float Dot(Vector2 a, Vector2 b) {
+    return a.x * b.x + a.y * b.y;
+}
+constexpr float Cross(Vector2 a, Vector2 b) {
+    return a.x * b.y - a.y * b.x;
+}
+inline float Distance(Vector2 a, Vector2 b) {
+    return (a - b).Length();
+}
 
 struct Vector3 {
     float x = 0;
@@ -116,9 +124,15 @@ struct Matrix {
     constexpr bool operator==(const Matrix&) const = default;
 };
 
-constexpr float Lerp(float a, float b, float t) { return a + (b - a) * t; }
-constexpr Vector2 Lerp(Vector2 a, Vector2 b, float t) { return a + (b - a) * t; }
-constexpr float Clamp01(float value) { return value < 0 ? 0 : value > 1 ? 1 : value; }
+constexpr float Lerp(float a, float b, float t) {
+    return a + (b - a) * t;
+}
+constexpr Vector2 Lerp(Vector2 a, Vector2 b, float t) {
+    return a + (b - a) * t;
+}
+constexpr float Clamp01(float value) {
+    return value < 0 ? 0 : value > 1 ? 1 : value;
+}
 
 /// The angle in [0, 360).
 inline float Turn(float degrees) {

@@ -67,7 +67,9 @@ std::string Content::folder() {
     return folder;
 }
 
-bool Content::Exists(const std::string& file) { return std::filesystem::is_regular_file(folder() + "/" + file); }
+bool Content::Exists(const std::string& file) {
+    return std::filesystem::is_regular_file(folder() + "/" + file);
+}
 
 bool Content::ReadFile(const std::string& file, std::string& bytes) {
     std::ifstream stream(folder() + "/" + file, std::ios::binary | std::ios::ate);
@@ -101,7 +103,9 @@ std::vector<std::string> Content::Names(const std::string& room) {
     return names;
 }
 
-void Content::AddLoader(const std::type_info& type, Loader loader) { Shared().loaders[type] = std::move(loader); }
+void Content::AddLoader(const std::type_info& type, Loader loader) {
+    Shared().loaders[type] = std::move(loader);
+}
 
 void Content::AddSettings(const std::type_info& type, Settings settings) {
     Shared().settings[settings.name] = {&type, settings.make, settings.own, std::move(settings.description)};
@@ -133,8 +137,8 @@ Asset* Content::LoadSettings(const std::string& path) {
     if (type == store.settings.end()) {
         std::vector<std::string> known;
         for (auto& [one, own] : store.settings) known.push_back(one);
-        throw ContentError(file + ": there are no settings \"" + name + "\"; is \"" + NearestName(name, known) +
-                           "\" meant?");
+        throw ContentError(file + ": there are no settings \"" + name + "\"; is \"" +
+                           NearestName(name, known) + "\" meant?");
     }
     Asset* asset = type->second.make();
     asset->m_assetName = path;

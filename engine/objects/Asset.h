@@ -5,6 +5,7 @@
 #include <string_view>
 #include <typeinfo>
 
+#include "engine/objects/Object.h"
 #include "engine/objects/ValueType.h"
 
 /// Something loaded from content by its path: a picture, a sound, a clip, a settings file. There is one
@@ -25,8 +26,8 @@ private:
     std::string m_assetName;
 };
 
-/// Makes a class of settings known: content/settings/Car Bodies.json holds { "CarBodies": { … } } and loads as
-/// `Load<CarBodies>("Car Bodies")`.
+/// Makes a class of settings known: content/settings/Car Bodies.json holds { "CarBodies": { … } } and loads
+/// as `Load<CarBodies>("Car Bodies")`.
 template <class T>
 class KnownAsset;
 

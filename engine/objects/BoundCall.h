@@ -13,11 +13,11 @@ class Copier;
 class Object;
 class Reader;
 
-/// A call written in content: "path.Method" or ["path.Method", argument]. It goes to the first component there
-/// that describes the method, "path#Class.Method" picks another; "path.field" with an argument sets a field.
-/// An event with several calls lists them: [["A.Show"], ["B.Play", "open"]].
+/// A call written in content: "path.Method" or ["path.Method", argument]. It goes to the first component
+/// there that describes the method, "path#Class.Method" picks another; "path.field" with an argument sets a
+/// field. An event with several calls lists them: [["A.Show"], ["B.Play", "open"]].
 struct BoundCalls::Call {
-    std::string text;  // "path.Method" as written
+    std::string text;          // "path.Method" as written
     std::string argumentText;  // as written, "" for none
     Ref<Living> target;
     void* object = nullptr;  // the target as its own class sees it

@@ -32,7 +32,8 @@ Class& Class::New(std::string_view name, const std::type_info& type) {
 const Class& Class::Of(const std::type_info& type) {
     auto found = ::All().byType.find(type);
     if (found == ::All().byType.end())
-        throw std::logic_error(ValueTypes::NameOf(type) + " is not known: its .cpp lacks `static const Known<…>`");
+        throw std::logic_error(ValueTypes::NameOf(type) +
+                               " is not known: its .cpp lacks `static const Known<…>`");
     return *found->second;
 }
 

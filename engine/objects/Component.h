@@ -65,14 +65,15 @@ public:
 protected:
     Component() = default;
 
-    /// For the engine's own components: called inside the call that destroys this one, before any reference to
-    /// it tests false for others to see.
+    /// For the engine's own components: called inside the call that destroys this one, before any reference
+    /// to it tests false for others to see.
     virtual void OnDoomed() {}
 
 private:
     friend class Object;
     friend class Class;
     friend class Life;
+    friend class TreeReader;
 
     Object* m_object = nullptr;
     const Class* m_class = nullptr;

@@ -36,7 +36,7 @@ struct Field {
 struct Method {
     std::string name;
     const ValueType* argument = nullptr;  // none for methods without one
-    bool isAwaited = false;  // content in which nothing calls it is an error
+    bool isAwaited = false;               // content in which nothing calls it is an error
     std::function<void(void* object, const void* argument)> call;
 };
 

@@ -37,7 +37,7 @@ template <class E>
 constexpr std::string_view EnumName(E value) {
     int index = static_cast<int>(value) - EnumNames::first;
     return index >= 0 && index < EnumNames::count ? EnumNames::all<E>[static_cast<size_t>(index)]
-                                                   : std::string_view();
+                                                  : std::string_view();
 }
 
 template <class E>

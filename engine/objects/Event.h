@@ -48,7 +48,8 @@ public:
 
 private:
     template <class T, class M>
-    Handler(T* object, M method, int) : m_owner(Owner(object)), m_object(const_cast<std::remove_const_t<T>*>(object)) {
+    Handler(T* object, M method, int)
+        : m_owner(Owner(object)), m_object(const_cast<std::remove_const_t<T>*>(object)) {
         Remember(method);
         m_call = [](const Handler& handler, Arguments... arguments) {
             (static_cast<T*>(handler.m_object)->*handler.template Method<M>())(arguments...);

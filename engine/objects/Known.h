@@ -42,7 +42,8 @@ private:
     static Class& New(std::string_view name, const std::type_info& type);
 };
 
-/// Makes a component class known to content and code: `static const Known<Stomp> known("Stomp");` in its .cpp.
+/// Makes a component class known to content and code: `static const Known<Stomp> known("Stomp");` in its
+/// .cpp.
 template <class T>
 class Known {
 public:

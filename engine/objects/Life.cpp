@@ -50,7 +50,9 @@ const std::vector<const Class*>& InOrder() {
     return classes;
 }
 
-void Tidy(std::vector<Component*>& components) { std::erase(components, nullptr); }
+void Tidy(std::vector<Component*>& components) {
+    std::erase(components, nullptr);
+}
 
 }  // namespace
 
@@ -255,7 +257,8 @@ void Life::EndDestroyed() {
             if (object) tops.push_back(object);
         }
         std::erase_if(tops, [&](Object* object) {
-            return std::any_of(tops.begin(), tops.end(), [&](Object* other) { return object->IsBelow(*other); });
+            return std::any_of(tops.begin(), tops.end(),
+                               [&](Object* other) { return object->IsBelow(*other); });
         });
         std::vector<Component*> singles;
         for (auto& ref : components)
@@ -272,7 +275,8 @@ void Life::EndDestroyed() {
         for (Object* object : tops) End(*object);
         for (Component* component : singles) EndComponent(*component);
         for (Component* component : singles)
-            std::erase_if(component->object().m_components, [&](auto& own) { return own.get() == component; });
+            std::erase_if(component->object().m_components,
+                          [&](auto& own) { return own.get() == component; });
         for (Object* object : tops) {
             Unlink(*object);
             delete object;
@@ -306,7 +310,8 @@ void Life::Pass(unsigned handler, const char* name, H call) {
         // By index and up to the old end: the list may grow.
         for (size_t i = 0, count = type->on.size(); i < count; ++i) {
             Component* component = type->on[i];
-            if (!component || !component->isAlive() || !component->m_hasRun || component->m_onSince == passNumber)
+            if (!component || !component->isAlive() || !component->m_hasRun ||
+                component->m_onSince == passNumber)
                 continue;
             try {
                 call(*component);

@@ -8,8 +8,8 @@
 /// Runs the handlers of all components: creation, enabling, first runs, steps, frames and the end.
 class Life {
 public:
-    /// Creates and enables all that is active below these objects. Rethrows the first failure of an `OnCreate`
-    /// when everything is done.
+    /// Creates and enables all that is active below these objects. Rethrows the first failure of an
+    /// `OnCreate` when everything is done.
     static void Begin(std::span<Object* const> roots);
     /// After an object's switch, parent or scene changed: follows what is active in the tree now.
     static void ActiveChanged(Object& object);

@@ -11,14 +11,18 @@ Object::~Object() {
     for (Object* child : m_children) delete child;
 }
 
-void Object::layer(int value) { m_layer = value; }
+void Object::layer(int value) {
+    m_layer = value;
+}
 
 void Object::SetLayerOfAll(int value) {
     m_layer = value;
     for (Object* child : m_children) child->SetLayerOfAll(value);
 }
 
-std::string Object::path() const { return (m_parent ? m_parent->path() : "") + "/" + m_name; }
+std::string Object::path() const {
+    return (m_parent ? m_parent->path() : "") + "/" + m_name;
+}
 
 void Object::active(bool value) {
     if (m_active == value) return;
@@ -83,8 +87,9 @@ Object* Object::Child(std::string_view path) const {
         if (name == "..") {
             at = at->m_parent;
         } else if (!name.empty() && name != ".") {
-            auto found = std::find_if(at->m_children.begin(), at->m_children.end(),
-                                      [&](Object* child) { return child->isAlive() && child->m_name == name; });
+            auto found = std::find_if(at->m_children.begin(), at->m_children.end(), [&](Object* child) {
+                return child->isAlive() && child->m_name == name;
+            });
             at = found == at->m_children.end() ? nullptr : *found;
         }
     }
@@ -97,7 +102,9 @@ Object* Object::ChildWithTag(std::string_view tag) const {
     return nullptr;
 }
 
-Component& Object::Add(const std::type_info& type) { return Add(Class::Of(type)); }
+Component& Object::Add(const std::type_info& type) {
+    return Add(Class::Of(type));
+}
 
 Component& Object::AddQuietly(const Class& type) {
     std::unique_ptr<Component> component(type.make());
@@ -180,7 +187,8 @@ Vector3 Object::position() const {
 void Object::position(Vector3 value) {
     if (!m_parent) return localPosition(value);
     m_parent->WorkOutPlace();
-    localPosition(Vector3(m_parent->m_toWorld.Inverse().Point(value.flat()), value.z - m_parent->m_worldDepth));
+    localPosition(
+        Vector3(m_parent->m_toWorld.Inverse().Point(value.flat()), value.z - m_parent->m_worldDepth));
 }
 
 float Object::angle() const {

@@ -21,8 +21,8 @@ enum class Keep {
     Values,  ///< Its local values stay as they are.
 };
 
-/// A thing in a scene: a name, a place, children and components. Templates are objects as well, which belong to
-/// no scene and never run.
+/// A thing in a scene: a name, a place, children and components. Templates are objects as well, which belong
+/// to no scene and never run.
 class Object final : public Living {
 public:
     ~Object() override;

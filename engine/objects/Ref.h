@@ -9,7 +9,7 @@
 /// `Ref<T>` notices; its memory stays readable until the destruction stage of the frame is over.
 class Living {
 public:
-    Living() : m_life(new Life{this, 1, true}) {}
+    Living() : m_life(new Token{this, 1, true}) {}
     Living(const Living&) = delete;
     Living& operator=(const Living&) = delete;
     virtual ~Living();
@@ -24,13 +24,13 @@ private:
     friend class RefBase;
     friend class Copier;
 
-    struct Life {
+    struct Token {
         Living* who;
         int holders;
         bool isAlive;
     };
 
-    Life* m_life;
+    Token* m_life;
     Living* m_copy = nullptr;  // the newest copy of this, while a tree is being copied
     unsigned m_copiedBy = 0;
 };
@@ -70,7 +70,7 @@ private:
     }
     void Release();
 
-    Living::Life* m_life = nullptr;
+    Living::Token* m_life = nullptr;
 };
 
 /// Points to something that may end meanwhile, and then tests false. Small and cheap to copy.
@@ -92,13 +92,6 @@ public:
     T* operator->() const { return get(); }
     T& operator*() const { return *get(); }
     operator T*() const { return get(); }
-
-    template <class U>
-    bool operator==(const Ref<U>& other) const {
-        return get() == other.get();
-    }
-    bool operator==(std::nullptr_t) const { return !*this; }
-    bool operator==(const T* object) const { return get() == object; }
 
 private:
     template <class U>

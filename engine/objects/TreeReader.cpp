@@ -19,14 +19,21 @@ struct Anchor {
 };
 
 const std::map<std::string, Anchor, std::less<>> anchors = {
-    {"center", {{0.5f, 0.5f}, {0.5f, 0.5f}}}, {"stretch", {{0, 0}, {1, 1}}},
-    {"left", {{0, 0.5f}, {0, 0.5f}}},         {"right", {{1, 0.5f}, {1, 0.5f}}},
-    {"top", {{0.5f, 1}, {0.5f, 1}}},          {"bottom", {{0.5f, 0}, {0.5f, 0}}},
-    {"topLeft", {{0, 1}, {0, 1}}},            {"topRight", {{1, 1}, {1, 1}}},
-    {"bottomLeft", {{0, 0}, {0, 0}}},         {"bottomRight", {{1, 0}, {1, 0}}},
+    {"center", {{0.5f, 0.5f}, {0.5f, 0.5f}}},
+    {"stretch", {{0, 0}, {1, 1}}},
+    {"left", {{0, 0.5f}, {0, 0.5f}}},
+    {"right", {{1, 0.5f}, {1, 0.5f}}},
+    {"top", {{0.5f, 1}, {0.5f, 1}}},
+    {"bottom", {{0.5f, 0}, {0.5f, 0}}},
+    {"topLeft", {{0, 1}, {0, 1}}},
+    {"topRight", {{1, 1}, {1, 1}}},
+    {"bottomLeft", {{0, 0}, {0, 0}}},
+    {"bottomRight", {{1, 0}, {1, 0}}},
 };
 
-bool IsComponent(const std::string& key) { return !key.empty() && key[0] >= 'A' && key[0] <= 'Z'; }
+bool IsComponent(const std::string& key) {
+    return !key.empty() && key[0] >= 'A' && key[0] <= 'Z';
+}
 
 template <class V>
 V Value(const Json& json, Reader& reader) {
@@ -37,7 +44,9 @@ V Value(const Json& json, Reader& reader) {
 
 }  // namespace
 
-Object* TreeReader::NewObject() { return new Object; }
+Object* TreeReader::NewObject() {
+    return new Object;
+}
 
 void TreeReader::ReadTemplate(Object& root, const Json& json) {
     m_reader.root = &root;
@@ -48,7 +57,8 @@ void TreeReader::ReadTemplate(Object& root, const Json& json) {
 
 std::vector<Object*> TreeReader::ReadScene(Scene& scene, const Json& json) {
     auto list = json.find("objects");
-    if (!json.is_object() || list == json.end() || !list->is_array()) m_reader.Fail("a scene is { \"objects\": [ … ] }");
+    if (!json.is_object() || list == json.end() || !list->is_array())
+        m_reader.Fail("a scene is { \"objects\": [ … ] }");
     Reader::Step step(m_reader, ".objects");
     try {
         for (auto& one : *list) {
@@ -65,7 +75,9 @@ std::vector<Object*> TreeReader::ReadScene(Scene& scene, const Json& json) {
     return m_reader.roots;
 }
 
-void TreeReader::Finish() { m_reader.FinishReferences(); }
+void TreeReader::Finish() {
+    m_reader.FinishReferences();
+}
 
 void TreeReader::Authored(Object& object) {
     for (size_t i = 0; i < object.m_components.size(); ++i) object.m_components[i]->OnAuthored();
@@ -105,7 +117,8 @@ void TreeReader::ReadKey(Object& object, const std::string& key, const Json& val
     } else if (key == "tag") {
         object.m_tag = Value<std::string>(value, m_reader);
     } else if (key == "layer") {
-        object.m_layer = value.is_string() ? Layers::Named(value.get<std::string>()) : Value<int>(value, m_reader);
+        object.m_layer =
+            value.is_string() ? Layers::Named(value.get<std::string>()) : Value<int>(value, m_reader);
         if (object.m_layer < 0) m_reader.Fail("there is no layer \"" + value.get<std::string>() + "\"");
     } else if (key == "active") {
         object.m_active = Value<bool>(value, m_reader);
@@ -139,8 +152,8 @@ void TreeReader::ReadKey(Object& object, const std::string& key, const Json& val
         }
     } else {
         m_reader.Fail("an object has no \"" + key + "\"; is \"" +
-                      NearestName(key, {"name", "tag", "layer", "active", "position", "angle", "scale", "rect",
-                                        "children", "parts", "template"}) +
+                      NearestName(key, {"name", "tag", "layer", "active", "position", "angle", "scale",
+                                        "rect", "children", "parts", "template"}) +
                       "\" meant?");
     }
 }
@@ -169,7 +182,8 @@ void TreeReader::ReadComponent(Object& object, const std::string& key, const Jso
     if (!component) component = &object.AddQuietly(*type);
     m_reader.from = &object;
     if (!value.is_object()) m_reader.Fail("expected the component's fields");
-    if (auto enabled = value.find("enabled"); enabled != value.end() && !type->description.FieldNamed("enabled")) {
+    if (auto enabled = value.find("enabled");
+        enabled != value.end() && !type->description.FieldNamed("enabled")) {
         component->m_enabled = Value<bool>(*enabled, m_reader);
         Json rest = value;
         rest.erase("enabled");
@@ -185,7 +199,8 @@ void TreeReader::ReadRect(Object& object, const Json& json) {
     if (auto anchor = json.find("anchor"); anchor != json.end()) {
         if (anchor->is_string()) {
             auto found = anchors.find(anchor->get<std::string>());
-            if (found == anchors.end()) m_reader.Fail("there is no anchor \"" + anchor->get<std::string>() + "\"");
+            if (found == anchors.end())
+                m_reader.Fail("there is no anchor \"" + anchor->get<std::string>() + "\"");
             rect.anchorMin(found->second.min);
             rect.anchorMax(found->second.max);
         } else {
@@ -195,9 +210,11 @@ void TreeReader::ReadRect(Object& object, const Json& json) {
         }
         // The anchor's own point, unless it spans something.
         auto middle = [](float min, float max) { return min == max ? min : 0.5f; };
-        rect.pivot({middle(rect.anchorMin().x, rect.anchorMax().x), middle(rect.anchorMin().y, rect.anchorMax().y)});
+        rect.pivot(
+            {middle(rect.anchorMin().x, rect.anchorMax().x), middle(rect.anchorMin().y, rect.anchorMax().y)});
         Vector2 span = rect.anchorMax() - rect.anchorMin();
-        if (!json.contains("size")) rect.sizeDelta({span.x > 0 ? 0 : rect.sizeDelta().x, span.y > 0 ? 0 : rect.sizeDelta().y});
+        if (!json.contains("size"))
+            rect.sizeDelta({span.x > 0 ? 0 : rect.sizeDelta().x, span.y > 0 ? 0 : rect.sizeDelta().y});
     }
     for (auto& [key, value] : json.items()) {
         Reader::Step step(m_reader, "." + key);
@@ -299,8 +316,10 @@ void TreeReader::Write(const Object& object, Json& json, Writer& writer) {
     };
     if (Rectangle* rect = object.rect()) {
         Json& own = json["rect"];
-        write("anchor", std::array<float, 4>{rect->anchorMin().x, rect->anchorMin().y, rect->anchorMax().x,
-                                             rect->anchorMax().y}, own);
+        write("anchor",
+              std::array<float, 4>{rect->anchorMin().x, rect->anchorMin().y, rect->anchorMax().x,
+                                   rect->anchorMax().y},
+              own);
         write("pivot", rect->pivot(), own);
         write("position", rect->anchoredPosition(), own);
         write("size", rect->sizeDelta(), own);

@@ -8,7 +8,8 @@
 #include "engine/objects/ValueType.h"
 
 /// Builds the objects of a template or scene file. Small letters belong to the object, capital ones are
-/// components; `template` starts from another file, `parts` overrides its inner objects by path, null removes.
+/// components; `template` starts from another file, `parts` overrides its inner objects by path, null
+/// removes.
 class TreeReader {
 public:
     explicit TreeReader(std::string file) : m_reader(Reader::Manner::Strict, std::move(file)) {}

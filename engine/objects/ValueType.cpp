@@ -30,9 +30,9 @@ public:
             if (json.is_number_float() && json.get<double>() != std::floor(json.get<double>()))
                 reader.Fail("expected a whole number, found " + KindOf(json));
             bool fits = json.is_number_unsigned() ? std::in_range<V>(json.get<uint64_t>())
-                        : json.is_number_float()
-                            ? std::abs(json.get<double>()) <= static_cast<double>(std::numeric_limits<V>::max())
-                            : std::in_range<V>(json.get<int64_t>());
+                        : json.is_number_float()  ? std::abs(json.get<double>()) <=
+                                                       static_cast<double>(std::numeric_limits<V>::max())
+                                                 : std::in_range<V>(json.get<int64_t>());
             if (!fits) reader.Fail(KindOf(json) + " is too large");
             *static_cast<V*>(value) = json.get<V>();
         }
@@ -53,7 +53,9 @@ public:
         if (!json.is_boolean()) reader.Fail("expected true or false, found " + KindOf(json));
         *static_cast<bool*>(value) = json.get<bool>();
     }
-    void Write(const void* value, Json& json, Writer&) const override { json = *static_cast<const bool*>(value); }
+    void Write(const void* value, Json& json, Writer&) const override {
+        json = *static_cast<const bool*>(value);
+    }
 };
 
 class Text : public ValueTypes::Plain<std::string> {
@@ -106,11 +108,11 @@ public:
 
 }  // namespace
 
-#define SIMPLE_VALUE(T, Type)         \
-    template <>                       \
-    const ValueType& TypeOf<T>() {    \
-        static const Type type;       \
-        return type;                  \
+#define SIMPLE_VALUE(T, Type)      \
+    template <>                    \
+    const ValueType& TypeOf<T>() { \
+        static const Type type;    \
+        return type;               \
     }
 SIMPLE_VALUE(bool, Bool)
 SIMPLE_VALUE(int8_t, Number<int8_t>)
@@ -175,7 +177,9 @@ void AppendTo(Json& json, const ValueType& element, const void* value, Writer& w
     json.push_back(std::move(one));
 }
 
-void StartList(Json& json) { json = Json::array(); }
+void StartList(Json& json) {
+    json = Json::array();
+}
 
 void ReadMap(const Json& json, Reader& reader, const ValueType& element,
              const std::function<void*(const std::string&)>& at) {
@@ -190,9 +194,15 @@ void AddTo(Json& json, const std::string& key, const ValueType& element, const v
     element.Write(value, json[key], writer);
 }
 
-void StartMap(Json& json) { json = Json::object(); }
-bool IsNull(const Json& json) { return json.is_null(); }
-void SetNull(Json& json) { json = nullptr; }
+void StartMap(Json& json) {
+    json = Json::object();
+}
+bool IsNull(const Json& json) {
+    return json.is_null();
+}
+void SetNull(Json& json) {
+    json = nullptr;
+}
 
 bool ReadPath(const Json& json, Reader& reader, std::string& path) {
     if (json.is_null()) return false;
@@ -201,7 +211,9 @@ bool ReadPath(const Json& json, Reader& reader, std::string& path) {
     return true;
 }
 
-void WritePath(std::string_view path, Json& json) { json = path; }
+void WritePath(std::string_view path, Json& json) {
+    json = path;
+}
 
 Living* FindAsset(const std::type_info& type, const std::string& path, Reader& reader) {
     if (path.empty()) return nullptr;
@@ -210,7 +222,9 @@ Living* FindAsset(const std::type_info& type, const std::string& path, Reader& r
     return asset;
 }
 
-std::string AssetName(const Living* asset) { return dynamic_cast<const Asset&>(*asset).assetName(); }
+std::string AssetName(const Living* asset) {
+    return dynamic_cast<const Asset&>(*asset).assetName();
+}
 
 }  // namespace ValueTypes
 
@@ -220,12 +234,15 @@ void Reader::Fail(std::string_view text) const {
     throw ContentError(m_file + (m_place.empty() ? "" : ": " + m_place) + ": " + std::string(text));
 }
 
-Reader::Step::Step(Reader& reader, std::string_view part) : m_reader(reader), m_length(reader.m_place.size()) {
+Reader::Step::Step(Reader& reader, std::string_view part)
+    : m_reader(reader), m_length(reader.m_place.size()) {
     if (reader.m_place.empty() && part.starts_with('.')) part.remove_prefix(1);
     reader.m_place += part;
 }
 
-Reader::Step::~Step() { m_reader.m_place.resize(m_length); }
+Reader::Step::~Step() {
+    m_reader.m_place.resize(m_length);
+}
 
 void Reader::ReadFields(void* object, const Description& description, const Json& json) {
     if (!json.is_object()) Fail("expected an object, found " + KindOf(json));
@@ -268,11 +285,13 @@ Object* Reader::FindObject(std::string_view path) const {
     } else if (from) {
         found = from->Child(path);
     }
-    if (!found) Fail("there is no object \"" + std::string(path) + "\"" + (from ? " seen from " + from->path() : ""));
+    if (!found)
+        Fail("there is no object \"" + std::string(path) + "\"" + (from ? " seen from " + from->path() : ""));
     return found;
 }
 
-Component* Reader::FindComponent(std::string_view path, const std::function<bool(Component*)>& isRight) const {
+Component* Reader::FindComponent(std::string_view path,
+                                 const std::function<bool(Component*)>& isRight) const {
     size_t hash = path.find('#');
     Object* object = FindObject(path.substr(0, hash));
     std::string_view wanted = hash == std::string_view::npos ? "" : path.substr(hash + 1);
@@ -360,7 +379,8 @@ public:
         for (auto& call : static_cast<const BoundCalls*>(value)->m_calls) {
             if (!call->target) continue;
             Json one = Json::array();
-            one.push_back(writer.PathTo(call->target) + "." + (call->method ? call->method->name : call->field->name));
+            one.push_back(writer.PathTo(call->target) + "." +
+                          (call->method ? call->method->name : call->field->name));
             if (!call->argumentText.empty()) one.push_back(Json::parse(call->argumentText));
             json.push_back(std::move(one));
         }

@@ -80,14 +80,14 @@ public:
     void Later(std::function<void()> work) { m_later.push_back(std::move(work)); }
     void FinishReferences();
 
-    /// Finds what a path such as "/HUD/Jump", "../Bar#Image" or "@cars/scout" names, seen from the object that is
-    /// being read.
+    /// Finds what a path such as "/HUD/Jump", "../Bar#Image" or "@cars/scout" names, seen from the object
+    /// that is being read.
     Object* FindObject(std::string_view path) const;
     Component* FindComponent(std::string_view path, const std::function<bool(Component*)>& isRight) const;
 
-    Object* root = nullptr;  // what "/" is
+    Object* root = nullptr;      // what "/" is
     std::vector<Object*> roots;  // of a scene, whose paths begin with the name of one
-    Object* from = nullptr;  // where relative paths begin
+    Object* from = nullptr;      // where relative paths begin
 
 private:
     Manner m_manner;

@@ -169,7 +169,8 @@ public:
     }
     void Write(const void* value, Json& json, Writer& writer) const override {
         StartList(json);
-        for (const V& element : *static_cast<const Own*>(value)) AppendTo(json, TypeOf<V>(), &element, writer);
+        for (const V& element : *static_cast<const Own*>(value))
+            AppendTo(json, TypeOf<V>(), &element, writer);
     }
     void Copy(void* to, const void* from, Copier& copier) const override {
         for (size_t i = 0; i < size; ++i)
@@ -210,9 +211,8 @@ public:
     void Read(void* value, const Json& json, Reader& reader) const override {
         auto& map = *static_cast<M*>(value);
         map.clear();
-        ReadMap(json, reader, TypeOf<Element>(), [&](const std::string& key) {
-            return static_cast<void*>(&map[KeyFrom<Key>(key, reader)]);
-        });
+        ReadMap(json, reader, TypeOf<Element>(),
+                [&](const std::string& key) { return static_cast<void*>(&map[KeyFrom<Key>(key, reader)]); });
     }
     void Write(const void* value, Json& json, Writer& writer) const override {
         StartMap(json);
@@ -253,7 +253,8 @@ public:
     }
 };
 
-/// References to assets are read as their content path, all others as a path among the objects of the file, or
+/// References to assets are read as their content path, all others as a path among the objects of the file,
+/// or
 /// "@name" for a template.
 template <class T>
 class Reference : public ValueType {

@@ -62,9 +62,13 @@ const Table& Shared() {
 
 }  // namespace
 
-int Layers::Named(std::string_view name) { return Shared().Find(name); }
+int Layers::Named(std::string_view name) {
+    return Shared().Find(name);
+}
 
-const std::string& Layers::Name(int layer) { return Shared().names[static_cast<size_t>(layer) & 31]; }
+const std::string& Layers::Name(int layer) {
+    return Shared().names[static_cast<size_t>(layer) & 31];
+}
 
 uint32_t Layers::Mask(std::initializer_list<std::string_view> names) {
     uint32_t mask = 0;
@@ -78,6 +82,10 @@ uint32_t Layers::Mask(std::initializer_list<std::string_view> names) {
     return mask;
 }
 
-bool Layers::Meet(int a, int b) { return MetBy(a) >> (b & 31) & 1; }
+bool Layers::Meet(int a, int b) {
+    return MetBy(a) >> (b & 31) & 1;
+}
 
-uint32_t Layers::MetBy(int layer) { return Shared().meets[static_cast<size_t>(layer) & 31]; }
+uint32_t Layers::MetBy(int layer) {
+    return Shared().meets[static_cast<size_t>(layer) & 31];
+}

@@ -31,9 +31,13 @@ State& Shared() {
 
 }  // namespace
 
-double Clock::timeInScene() { return time() - Shared().activeSince; }
+double Clock::timeInScene() {
+    return time() - Shared().activeSince;
+}
 
-std::span<Scene* const> Scenes::open() { return Shared().open; }
+std::span<Scene* const> Scenes::open() {
+    return Shared().open;
+}
 
 Scene* Scenes::Find(std::string_view name) {
     // A reloaded scene may stand beside its old copy for a moment; the new one counts.
@@ -87,7 +91,9 @@ int Scenes::IndexOf(std::string_view name) {
     return found == order.end() ? -1 : static_cast<int>(found - order.begin());
 }
 
-void Scenes::Add(Scene& scene, Object& root) { scene.m_roots.push_back(&root); }
+void Scenes::Add(Scene& scene, Object& root) {
+    scene.m_roots.push_back(&root);
+}
 
 void Scenes::Move(Object& root, Scene& scene) {
     if (root.scene() == &scene) return;
@@ -97,7 +103,9 @@ void Scenes::Move(Object& root, Scene& scene) {
     Life::SetScene(root, &scene);
 }
 
-void Scenes::MakePersistent(Object& root) { Move(root, persistent()); }
+void Scenes::MakePersistent(Object& root) {
+    Move(root, persistent());
+}
 
 Scenes::Operation Scenes::Load(const std::string& name) {
     auto operation = std::make_shared<SceneOperation>();
@@ -188,7 +196,9 @@ std::span<Component* const> Samples() {
     return samples;
 }
 
-std::span<Component* const> Alike(const Component& sample) { return sample.ownClass().on; }
+std::span<Component* const> Alike(const Component& sample) {
+    return sample.ownClass().on;
+}
 
 /// From the topmost parent down.
 static std::vector<int> PlaceOf(const Object& object) {
@@ -201,10 +211,12 @@ static std::vector<int> PlaceOf(const Object& object) {
 }
 
 void Sort(std::vector<Component*>& components) {
-    std::vector<std::pair<std::vector<int>, Component*>> places;
-    for (Component* one : components) places.emplace_back(PlaceOf(one->object()), one);
-    std::stable_sort(places.begin(), places.end(), [](auto& a, auto& b) { return a.first < b.first; });
-    for (size_t i = 0; i < places.size(); ++i) components[i] = places[i].second;
+    // Two on one object keep their order there.
+    std::vector<std::pair<std::vector<int>, size_t>> places;
+    for (size_t i = 0; i < components.size(); ++i) places.emplace_back(PlaceOf(components[i]->object()), i);
+    std::sort(places.begin(), places.end());
+    auto unsorted = components;
+    for (size_t i = 0; i < places.size(); ++i) components[i] = unsorted[places[i].second];
 }
 
 static Object* FindBelow(std::span<Object* const> objects, std::string_view name, std::string_view rest) {

@@ -11,19 +11,41 @@ ClockState& ClockState::Shared() {
 }
 
 namespace {
-ClockState& Now() { return ClockState::Shared(); }
+ClockState& Now() {
+    return ClockState::Shared();
+}
 }  // namespace
 
-float Clock::frameTime() { return Now().isInStep ? fixedStep : Now().frameTime; }
-float Clock::realFrameTime() { return Now().realFrameTime; }
-double Clock::time() { return Now().time; }
-double Clock::realTime() { return Now().realTime; }
-int64_t Clock::frame() { return Now().frame; }
-bool Clock::isInFixedStep() { return Now().isInStep; }
-float Clock::timeScale() { return Now().timeScale; }
-void Clock::timeScale(float value) { Now().timeScale = value > 0 ? value : 0; }
-int Clock::targetFrameRate() { return Now().targetFrameRate; }
-void Clock::targetFrameRate(int value) { Now().targetFrameRate = value; }
+float Clock::frameTime() {
+    return Now().isInStep ? fixedStep : Now().frameTime;
+}
+float Clock::realFrameTime() {
+    return Now().realFrameTime;
+}
+double Clock::time() {
+    return Now().time;
+}
+double Clock::realTime() {
+    return Now().realTime;
+}
+int64_t Clock::frame() {
+    return Now().frame;
+}
+bool Clock::isInFixedStep() {
+    return Now().isInStep;
+}
+float Clock::timeScale() {
+    return Now().timeScale;
+}
+void Clock::timeScale(float value) {
+    Now().timeScale = value > 0 ? value : 0;
+}
+int Clock::targetFrameRate() {
+    return Now().targetFrameRate;
+}
+void Clock::targetFrameRate(int value) {
+    Now().targetFrameRate = value;
+}
 
 int64_t Clock::UtcMilliseconds() {
     if (isDriven()) return Now().drivenSince + static_cast<int64_t>(Now().realTime * 1000);
@@ -48,7 +70,9 @@ void Clock::Drive(int64_t startUtcMilliseconds) {
     Now().drivenSince = startUtcMilliseconds;
 }
 
-bool Clock::isDriven() { return Now().isDriven; }
+bool Clock::isDriven() {
+    return Now().isDriven;
+}
 
 double Clock::DrivenFrame() {
     constexpr double frame = 1.0 / 60;

@@ -122,4 +122,6 @@ void Frame::Post(std::function<void()> work) {
     Shared().posted.push_back(std::move(work));
 }
 
-bool Frame::isMainThread() { return std::this_thread::get_id() == Shared().mainThread; }
+bool Frame::isMainThread() {
+    return std::this_thread::get_id() == Shared().mainThread;
+}

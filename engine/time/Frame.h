@@ -4,17 +4,17 @@
 
 /// What happens in one frame, in this order. Engine parts hang their work into it.
 enum class Stage {
-    Input,         ///< Work posted by other threads, window and device events, pointer events.
-    BeforeSteps,   ///< Once, before all fixed steps of the frame.
-    BeforeStep,    ///< Before each fixed step.
-    AfterStep,     ///< After each fixed step.
-    AfterSteps,    ///< Once, also when no step was due.
-    Work,          ///< After `OnFrame`: loading, routines, finished tasks.
+    Input,        ///< Work posted by other threads, window and device events, pointer events.
+    BeforeSteps,  ///< Once, before all fixed steps of the frame.
+    BeforeStep,   ///< Before each fixed step.
+    AfterStep,    ///< After each fixed step.
+    AfterSteps,   ///< Once, also when no step was due.
+    Work,         ///< After `OnFrame`: loading, routines, finished tasks.
     Animation,
-    Destruction,   ///< After the destroyed objects have gone.
-    Picture,       ///< Layout, meshes, drawing. Skipped without a picture to make.
-    EndOfFrame,    ///< Waits for the end of the frame.
-    Closing,       ///< The coalesced save.
+    Destruction,  ///< After the destroyed objects have gone.
+    Picture,      ///< Layout, meshes, drawing. Skipped without a picture to make.
+    EndOfFrame,   ///< Waits for the end of the frame.
+    Closing,      ///< The coalesced save.
 };
 
 class Frame {

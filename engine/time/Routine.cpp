@@ -69,7 +69,8 @@ Routine::promise_type::~promise_type() {
         } catch (const std::exception& problem) {
             auto* owner = static_cast<Component*>(m_state->owner.who());
             Log::Error("{0} a routine failed: {1}",
-                       owner ? owner->object().path() + " " + owner->ownClass().name : std::string(), problem.what());
+                       owner ? owner->object().path() + " " + owner->ownClass().name : std::string(),
+                       problem.what());
         } catch (...) {
             Log::Error("a routine failed");
         }
@@ -82,9 +83,13 @@ Stretches& Routine::promise_type::stretches() {
     return *m_state;
 }
 void Routine::promise_type::return_void() {}
-void Routine::promise_type::unhandled_exception() { m_state->failure = std::current_exception(); }
+void Routine::promise_type::unhandled_exception() {
+    m_state->failure = std::current_exception();
+}
 
-Routine::Routine(RoutineState* state) : m_state(state) { m_state->Hold(); }
+Routine::Routine(RoutineState* state) : m_state(state) {
+    m_state->Hold();
+}
 Routine::Routine(const Routine& other) : m_state(other.m_state) {
     if (m_state) m_state->Hold();
 }
@@ -100,7 +105,9 @@ void Routine::Stop() {
     if (m_state) m_state->Stop();
 }
 
-bool Routine::isRunning() const { return m_state && !m_state->hasEnded(); }
+bool Routine::isRunning() const {
+    return m_state && !m_state->hasEnded();
+}
 
 void Routine::Await(Stretches& who) const {
     who.Hold();

@@ -19,7 +19,9 @@ TaskState::~TaskState() {
     }
 }
 
-bool TaskState::Begin() { return !m_isTaken.exchange(true); }
+bool TaskState::Begin() {
+    return !m_isTaken.exchange(true);
+}
 
 void TaskState::Finish() {
     std::vector<Stretches*> waiting;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <coroutine>
 #include <exception>
 #include <memory>
@@ -88,8 +89,8 @@ private:
 template <class T>
 class TaskPromise;
 
-/// Work that goes on over frames and brings a result or a failure to whoever awaits it. As a coroutine it runs
-/// at once up to its first wait, and goes on even when the component that began it has ended: check your
+/// Work that goes on over frames and brings a result or a failure to whoever awaits it. As a coroutine it
+/// runs at once up to its first wait, and goes on even when the component that began it has ended: check your
 /// references after each wait. Awaiting a complete task costs no frame. Waits end on the main thread.
 template <class T = void>
 class [[nodiscard]] Task {
@@ -149,7 +150,9 @@ private:
 template <class T>
 class TaskPromiseBase : public CoroutineMemory {
 public:
-    TaskPromiseBase(std::coroutine_handle<> handle) : m_stretches(new TaskStretches(handle)) { m_stretches->Hold(); }
+    TaskPromiseBase(std::coroutine_handle<> handle) : m_stretches(new TaskStretches(handle)) {
+        m_stretches->Hold();
+    }
     ~TaskPromiseBase() {
         m_stretches->End();
         m_stretches->Release();

@@ -55,7 +55,9 @@ void CoroutineMemory::operator delete(void* memory, size_t size) {
     freeFrames[kind] = frame;
 }
 
-void Waiting::Begin(Stretches& who) { Waits::Add(*this, m_when, who); }
+void Waiting::Begin(Stretches& who) {
+    Waits::Add(*this, m_when, who);
+}
 
 void Waits::Add(Waiting& waiting, Waiting::When when, Stretches& who) {
     who.Hold();

@@ -8,14 +8,17 @@ namespace {
 /// Tells an object and, when its size changed, all that hang in it.
 void Tell(Object& object) {
     for (auto& component : object.components())
-        if (component->ownClass().handlers & Class::RectChanged && component->isOn()) component->OnRectChanged();
+        if (component->ownClass().handlers & Class::RectChanged && component->isOn())
+            component->OnRectChanged();
     for (Object* child : object.children())
         if (child->rect() && child->isAlive()) Tell(*child);
 }
 
 }  // namespace
 
-Rectangle* Rectangle::ParentRect() const { return m_object.parent() ? m_object.parent()->rect() : nullptr; }
+Rectangle* Rectangle::ParentRect() const {
+    return m_object.parent() ? m_object.parent()->rect() : nullptr;
+}
 
 Vector2 Rectangle::ParentSize() const {
     Rectangle* parent = ParentRect();
@@ -37,10 +40,18 @@ void Rectangle::Set(Vector2& field, Vector2 value) {
     Tell(m_object);
 }
 
-void Rectangle::anchorMin(Vector2 value) { Set(m_anchorMin, value); }
-void Rectangle::anchorMax(Vector2 value) { Set(m_anchorMax, value); }
-void Rectangle::pivot(Vector2 value) { Set(m_pivot, value); }
-void Rectangle::sizeDelta(Vector2 value) { Set(m_sizeDelta, value); }
+void Rectangle::anchorMin(Vector2 value) {
+    Set(m_anchorMin, value);
+}
+void Rectangle::anchorMax(Vector2 value) {
+    Set(m_anchorMax, value);
+}
+void Rectangle::pivot(Vector2 value) {
+    Set(m_pivot, value);
+}
+void Rectangle::sizeDelta(Vector2 value) {
+    Set(m_sizeDelta, value);
+}
 
 void Rectangle::anchoredPosition(Vector2 value) {
     if (m_anchoredPosition == value) return;
@@ -65,7 +76,9 @@ Vector2 Rectangle::size() const {
     return (m_anchorMax - m_anchorMin) * ParentSize() + m_sizeDelta;
 }
 
-void Rectangle::size(Vector2 value) { sizeDelta(value - ParentSize() * (m_anchorMax - m_anchorMin)); }
+void Rectangle::size(Vector2 value) {
+    sizeDelta(value - ParentSize() * (m_anchorMax - m_anchorMin));
+}
 
 Box Rectangle::box() const {
     Vector2 own = size();
