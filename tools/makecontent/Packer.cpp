@@ -91,13 +91,19 @@ std::vector<PackedPage> Pack(std::vector<PackedBox>& boxes, int limit) {
         }
         // The last page need not be larger than what is left for it.
         const int square = (static_cast<int>(std::sqrt(area * 1.1)) + 63) / 64 * 64;
-        const int width = std::min(limit, std::max(square, longest));
-        Page page(width, limit);
-        std::erase_if(waiting, [&](PackedBox* box) {
-            box->page = static_cast<int>(pages.size());
-            return page.Place(*box);
-        });
-        pages.push_back({width, page.height()});
+        for (const int width : {std::max(square, longest), limit}) {
+            if (width > limit) continue;
+            Page page(width, limit);
+            std::vector<PackedBox*> left;
+            for (PackedBox* box : waiting) {
+                box->page = static_cast<int>(pages.size());
+                if (!page.Place(*box)) left.push_back(box);
+            }
+            if (!left.empty() && width < limit) continue;
+            pages.push_back({width, page.height()});
+            waiting = std::move(left);
+            break;
+        }
     }
     return pages;
 }

@@ -143,10 +143,8 @@ Area Measure(const Picture& picture, const Bitmap& bitmap, AtlasSprite& sprite) 
     const std::optional<Area> shown = Shown(bitmap);
     if (!shown) throw std::runtime_error(picture.name + ": shows nothing");
     const double density = picture.density;
-    // Stretching counts from the outer edges, so those stay too.
     const Json& options = picture.options;
-    const bool isWhole =
-        options.value("whole", false) || options.value("repeat", false) || options.contains("border");
+    const bool isWhole = options.value("whole", false) || options.value("repeat", false);
 
     // The picture itself in units, y downwards from the drawing's corner.
     double left = 0, top = 0, right = picture.size.x, bottom = picture.size.y;
@@ -154,11 +152,16 @@ Area Measure(const Picture& picture, const Bitmap& bitmap, AtlasSprite& sprite) 
         left = std::floor(shown->left / density), right = std::ceil(shown->right / density);
         top = std::floor(shown->top / density), bottom = std::ceil(shown->bottom / density);
     }
-    Area kept{0, 0, bitmap.width, bitmap.height};
-    if (!isWhole) {  // one empty pixel stays on each side, or the edge would look cut
-        kept = {std::max(shown->left - 1, 0), std::max(shown->top - 1, 0),
-                std::min(shown->right + 1, bitmap.width), std::min(shown->bottom + 1, bitmap.height)};
+    // Stretching counts from the outer edges, so with a border they stay. Otherwise one empty pixel is left
+    // on each side, or the edge would look cut.
+    Area kept{int(left * density), int(top * density), int(std::ceil(right * density)),
+              int(std::ceil(bottom * density))};
+    if (!isWhole && !options.contains("border")) {
+        kept = {shown->left - 1, shown->top - 1, shown->right + 1, shown->bottom + 1};
     }
+    kept = {std::max(kept.left, 0), std::max(kept.top, 0), std::min(kept.right, bitmap.width),
+            std::min(kept.bottom, bitmap.height)};
+
     const double width = right - left, height = bottom - top;
     sprite.name = picture.name;
     sprite.width = width;

@@ -6,6 +6,7 @@
 #include <exception>
 #include <filesystem>
 
+#include "tools/makecontent/Fonts.h"
 #include "tools/makecontent/Output.h"
 #include "tools/makecontent/Pictures.h"
 #include "tools/makecontent/Store.h"
@@ -41,6 +42,7 @@ int main(int count, char** words) {
         Output output(result);
         for (const fs::path& source : sources) MakeTexts(source, output);
         MakePictures(sources, store, output);
+        MakeFonts(sources, store, output);
 
         if (const int copied = output.Finish()) {
             std::printf("content: %d files made\n", copied);
