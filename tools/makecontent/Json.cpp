@@ -50,7 +50,7 @@ Json ReadJson(const fs::path& file) {
         return true;
     };
     try {
-        return Json::parse(Cursor{text.data(), &seen}, Cursor{end, &seen}, check);
+        return Json::parse(Cursor{text.data(), &seen}, Cursor{end, &seen}, check, true, true);
     } catch (const Json::parse_error& error) {
         const std::string_view what = error.what();
         throw fault(std::string(what.substr(std::min(what.size(), what.find(": ") + 2))));

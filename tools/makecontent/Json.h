@@ -5,5 +5,5 @@
 
 using Json = nlohmann::ordered_json;
 
-/// Throws with file and line if the text is no JSON or names a key of one object twice.
+/// Comments are allowed. Throws with file and line if the text is no JSON or names a key of one object twice.
 Json ReadJson(const std::filesystem::path& file);

@@ -6,6 +6,7 @@
 #include <exception>
 #include <filesystem>
 
+#include "tools/makecontent/Balance.h"
 #include "tools/makecontent/Fonts.h"
 #include "tools/makecontent/Output.h"
 #include "tools/makecontent/Pictures.h"
@@ -40,7 +41,10 @@ int main(int count, char** words) {
 
         const Store store(StoreFolder());
         Output output(result);
-        for (const fs::path& source : sources) MakeTexts(source, output);
+        for (const fs::path& source : sources) {
+            MakeTexts(source, output);
+            MakeBalance(source, store, output);
+        }
         MakePictures(sources, store, output);
         MakeFonts(sources, store, output);
 
