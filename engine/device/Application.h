@@ -1,0 +1,57 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/Event.h"
+
+/// The running program: it reads the options, opens a window or works without one, and makes frame after
+/// frame until somebody quits.
+///
+///     Application application(argc, argv);
+///     …
+///     return application.Run();
+class Application {
+public:
+    /// Prints the options and ends the process with code 2 when the line has an unknown one.
+    Application(int argc, char** argv);
+    ~Application();
+    Application(const Application&) = delete;
+
+    /// Runs until somebody quits, then ends all objects. Gives the exit code.
+    int Run();
+
+    /// This frame is the last one. All quit handlers run before anything is destroyed.
+    static void Quit(int code = 0);
+    static bool isQuitting();
+
+    /// No window, no sound, and clocks that run as fast as the machine can.
+    static bool isHeadless();
+
+    /// Tells its listeners in the order of their places, lower first.
+    class Moment {
+    public:
+        template <class T, class B>
+        void Add(int place, T* object, void (B::*method)()) {
+            Add(place, Handler<>(object, method));
+        }
+        template <class T, class B>
+        void Remove(T* object, void (B::*method)()) {
+            Handler<> handler(object, method);
+            std::erase_if(m_listeners, [&](const Listener& one) { return one.handler == handler; });
+        }
+        void operator()();
+
+    private:
+        struct Listener {
+            int place;
+            Handler<> handler;
+        };
+        void Add(int place, Handler<> handler);
+        std::vector<Listener> m_listeners;
+    };
+
+    /// The window is hidden or the phone shows something else. No frames run until it is seen again.
+    static Moment paused;
+    static Moment resumed;
+    static Moment quitting;
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+/// What is known of the device and of the program on it. Tests may write here.
+struct DeviceFacts {
+    std::string platform;  ///< "Linux" or "Android"
+    std::string manufacturer = "Unknown";
+    std::string model;
+    std::string systemVersion;
+    std::string language;  ///< the English name, for example "English" or "Russian"
+    std::string id;        ///< stays the same for this device, tells nothing of its owner
+
+    std::string applicationId;
+    std::string version;
+    bool isDebugBuild = false;
+
+    bool isNetworkReachable = true;
+
+    static DeviceFacts& Own();
+};

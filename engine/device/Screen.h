@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/base/Vector.h"
+#include "engine/objects/Event.h"
+
+/// The picture that the player sees, in pixels, y points up. Tests may set everything.
+class Screen {
+public:
+    static Vector2 size();
+    static void size(Vector2 value);
+    static float aspect() { return size().x / size().y; }
+
+    /// 0 when unknown.
+    static float dotsPerInch();
+    static void dotsPerInch(float value);
+
+    /// The part that no notch, rounded corner or gesture bar covers; all of it unless told otherwise.
+    static Box safeArea();
+    static void safeArea(const Box& value);
+
+    /// Size or safe area changed.
+    static Event<> changed;
+};
