@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/ui/LayoutValues.h"
+
+/// Keeps a rectangle's proportions.
+class AspectFitter : public Component, public LayoutSetter {
+public:
+    enum class Mode { None, HeightFromWidth, WidthFromHeight, FitInParent, CoverParent };
+
+    Mode mode() const { return m_mode; }
+    void mode(Mode value);
+    /// Width to height.
+    float ratio() const { return m_ratio; }
+    void ratio(float value);
+
+    void SetWidths() override;
+    void SetHeights() override;
+    void OnEnable() override;
+    void OnRectChanged() override;
+    void OnParentChanged() override;
+
+    static void Describe(auto& fitter) {
+        fitter("mode", &AspectFitter::mode, &AspectFitter::mode);
+        fitter("ratio", &AspectFitter::ratio, &AspectFitter::ratio);
+    }
+
+private:
+    void Fit();
+
+    Mode m_mode = Mode::None;
+    float m_ratio = 1;
+    bool m_isFitting = false;
+};

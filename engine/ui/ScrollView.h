@@ -1,0 +1,62 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/objects/Event.h"
+#include "engine/ui/Pointers.h"
+
+/// Lets a finger move a large content inside a smaller window.
+class ScrollView : public Component, public PointerDown, public PointerDrag, public PointerWheel {
+public:
+    Rectangle* content() const;
+    void content(Ref<Object> value) { m_content = value; }
+    /// The window; the own rectangle unless given.
+    Rectangle* viewport() const;
+    void viewport(Ref<Object> value) { m_viewport = value; }
+    bool horizontal() const { return m_horizontal; }
+    void horizontal(bool value) { m_horizontal = value; }
+    bool vertical() const { return m_vertical; }
+    void vertical(bool value) { m_vertical = value; }
+
+    /// 0 shows the left and lower end, 1 the right and upper one; beyond that while it is stretched.
+    Vector2 position();
+    /// Finishes pending layout first.
+    void position(Vector2 value);
+    /// Canvas units in a second.
+    Vector2 velocity() const { return m_velocity; }
+    void velocity(Vector2 value) { m_velocity = value; }
+    /// Goes on moving when it is let go.
+    bool inertia() const { return m_inertia; }
+    void inertia(bool value) { m_inertia = value; }
+    /// May be pulled beyond its ends.
+    bool isElastic() const { return m_isElastic; }
+    void isElastic(bool value) { m_isElastic = value; }
+
+    /// After every change of the position, from code as well.
+    Event<Vector2> changed;
+
+    void OnPointerDown(const Pointer& pointer) override;
+    void OnDragBegin(const Pointer& pointer) override;
+    void OnDrag(const Pointer& pointer) override;
+    void OnDragEnd(const Pointer& pointer) override;
+    void OnPointerWheel(const Pointer& pointer) override;
+    void OnLateFrame() override;
+
+    static void Describe(auto& scroll) {
+        scroll("content", &ScrollView::m_content);
+        scroll("viewport", &ScrollView::m_viewport);
+        scroll("horizontal", &ScrollView::m_horizontal);
+        scroll("vertical", &ScrollView::m_vertical);
+        scroll("inertia", &ScrollView::m_inertia);
+        scroll("isElastic", &ScrollView::m_isElastic);
+        scroll("changed", &ScrollView::changed);
+    }
+
+private:
+    Ref<Object> m_content;
+    Ref<Object> m_viewport;
+    bool m_horizontal = true;
+    bool m_vertical = true;
+    bool m_inertia = true;
+    bool m_isElastic = true;
+    Vector2 m_velocity;
+};

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/ui/MeshEffect.h"
+
+/// Leans a graphic: x moves its upper edge sideways, y lifts its right edge. In degrees.
+class Shear : public MeshEffect {
+public:
+    Vector2 angles() const { return m_angles; }
+    void angles(Vector2 value);
+
+    void Change(GraphicMesh& mesh, const Box& box) override;
+
+    static void Describe(auto& shear) { shear("angles", &Shear::angles, &Shear::angles); }
+
+private:
+    Vector2 m_angles;
+};

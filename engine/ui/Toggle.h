@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/objects/Event.h"
+#include "engine/ui/Control.h"
+
+/// A switch between two states.
+class Toggle : public Control, public PointerClick {
+public:
+    bool value() const { return m_value; }
+    void value(bool value);
+    /// Without telling anybody.
+    void SetQuietly(bool value);
+    Event<bool> changed;
+
+    void OnPointerClick(const Pointer& pointer) override;
+    void OnEnable() override;
+
+    static void Describe(auto& toggle) {
+        Control::Describe(toggle);
+        toggle("value", &Toggle::m_value);
+        toggle("on", &Toggle::m_on);
+        toggle("off", &Toggle::m_off);
+        toggle("changed", &Toggle::changed);
+    }
+
+private:
+    void Show();
+
+    bool m_value = false;
+    Ref<Object> m_on;  // seen while on
+    Ref<Object> m_off;
+};
