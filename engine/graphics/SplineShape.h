@@ -1,0 +1,83 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/graphics/Drawable.h"
+#include "engine/graphics/Sprite.h"
+
+/// Ground with a closed curve as its outline: a filling that repeats in world units and a strip along the
+/// edge. Points run clockwise, so that the top goes from left to right. Segment i leads from point i to the
+/// next one; the last closes the shape.
+class SplineShape : public Drawable {
+public:
+    enum class TangentMode { Linear, Continuous, Broken };
+
+    struct Point {
+        Vector3 position;
+        Vector3 left;   ///< From the point towards the segment before.
+        Vector3 right;  ///< From the point towards its own segment.
+        TangentMode mode = TangentMode::Linear;
+        int sprite = 0;  ///< Which edge its segment wears.
+
+        static void Describe(auto& point) {
+            point("position", &Point::position);
+            point("left", &Point::left);
+            point("right", &Point::right);
+            point("mode", &Point::mode);
+            point("sprite", &Point::sprite);
+        }
+    };
+
+    int pointCount() const { return static_cast<int>(m_points.size()); }
+    Vector3 position(int index) const { return At(index).position; }
+    void position(int index, Vector3 value);
+    Vector3 leftTangent(int index) const { return At(index).left; }
+    void leftTangent(int index, Vector3 value);
+    Vector3 rightTangent(int index) const { return At(index).right; }
+    void rightTangent(int index, Vector3 value);
+    TangentMode tangentMode(int index) const { return At(index).mode; }
+    void tangentMode(int index, TangentMode value);
+    int spriteIndex(int index) const { return At(index).sprite; }
+    void spriteIndex(int index, int value);
+    /// The new point gets this index, no tangents and the first edge.
+    void InsertPoint(int index, Vector3 position);
+
+    /// How far outside the curve the collider runs, in heights of the edge picture: 0.5 is its upper rim.
+    float colliderOffset() const { return m_colliderOffset; }
+    void colliderOffset(float value) { m_colliderOffset = value; }
+    /// Gives the polygon collider on the same object the present outline. Nothing else ever does.
+    void RebuildCollider();
+    /// The collider's outline in the object's own coordinates, as it was last built.
+    const std::vector<Vector2>& outline() const { return m_outline; }
+
+    Box bounds() const override;
+    void Draw(Painter& painter) override;
+    void OnCreate() override;
+
+    static void Describe(auto& shape) {
+        Drawable::Describe(shape);
+        shape("points", &SplineShape::m_points);
+        shape("filling", &SplineShape::m_filling);
+        shape("edges", &SplineShape::m_edges);
+        shape("color", &SplineShape::m_color);
+        shape("colliderOffset", &SplineShape::m_colliderOffset);
+        shape("RebuildCollider", &SplineShape::RebuildCollider);
+    }
+
+private:
+    const Point& At(int index) const { return m_points.at(static_cast<size_t>(index)); }
+    Point& Change(int index);
+    void BuildMeshes() const;
+
+    std::vector<Point> m_points;
+    Ref<Sprite> m_filling;
+    std::vector<Ref<Sprite>> m_edges;
+    Color m_color;
+    float m_colliderOffset = 0;
+
+    std::vector<Vector2> m_outline;
+    mutable bool m_isStale = true;
+    mutable Box m_box;
+    mutable Mesh m_fillingMesh;
+    mutable std::vector<Mesh> m_edgeMeshes;
+};

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/objects/Asset.h"
+#include "engine/time/Task.h"
+
+struct Bitmap;
+
+/// Pixels that can be drawn with. The size is known without a graphics context; the pixels of a file are read
+/// on a worker thread when somebody first asks for them. `Load<Texture>("fonts/glyphs.png")` names a file of
+/// made content. Texture coordinates go from 0 to 1, from the lower left corner.
+class Texture : public Asset {
+public:
+    enum class Filter { Point, Bilinear, Trilinear };
+
+    Texture(int width, int height);
+    explicit Texture(Bitmap bitmap);
+    ~Texture() override;
+
+    int width() const { return m_width; }
+    int height() const { return m_height; }
+    Vector2 size() const { return {static_cast<float>(m_width), static_cast<float>(m_height)}; }
+
+    Filter filter() const { return m_filter; }
+    void filter(Filter value);
+    /// Coordinates beyond 0 to 1 show the texture again instead of its edge.
+    bool repeats() const { return m_repeats; }
+    void repeats(bool value);
+
+    /// Replaces a part; x and y count from the upper left, as in the bitmap.
+    void Write(int x, int y, const Bitmap& part);
+
+    /// Begins to read a file's pixels now, so that drawing needn't wait for them.
+    Task<> Prepare();
+    /// Gives pixels back that can be read again.
+    void Forget();
+
+    /// A single white pixel.
+    static Texture& white();
+
+protected:
+    friend class Gpu;
+    struct Pixels;
+    std::unique_ptr<Pixels> m_pixels;
+    int m_width;
+    int m_height;
+    Filter m_filter = Filter::Bilinear;
+    bool m_repeats = false;
+};
