@@ -20,17 +20,20 @@ struct Paint {
 /// Takes triangles from whoever is drawn, in the order in which they are to be seen.
 class Painter {
 public:
-    /// Draws a shape that stands at `place` in the present space.
-    virtual void Draw(const Mesh& mesh, const Paint& paint, const Matrix& place = {}) = 0;
+    /// Draws a shape; `place` carries its corners into the world. In overlays, which no camera sees, the
+    /// world is the screen, in pixels from its lower left corner.
     virtual void Draw(std::span<const Corner> corners, std::span<const uint16_t> triangles,
                       const Paint& paint, const Matrix& place = {}) = 0;
+    void Draw(const Mesh& mesh, const Paint& paint, const Matrix& place = {}) {
+        Draw(mesh.corners, mesh.triangles, paint, place);
+    }
 
-    /// The space that follows stands in, carried into the world of the camera: an interface draws in the axes
-    /// of its canvas. Overlays draw on the pixels of the screen, from its lower left corner.
-    virtual void space(const Matrix& toWorld) = 0;
-    virtual const Matrix& space() const = 0;
-    /// Cuts off what lies outside, along the axes of the present space. Null ends it.
-    virtual void clip(const Box* box) = 0;
+    // For canvases, which draw everything below themselves. Both last until they are changed or the canvas
+    // is done.
+    /// Cuts off what lies outside a box, whose axes are carried into the world by `axes`. Null ends it.
+    virtual void Clip(const Box* box, const Matrix& axes = {}) = 0;
+    /// Multiplies the opacity of all that follows.
+    virtual void Fade(float alpha) = 0;
 
     /// None for overlays.
     virtual const Camera* camera() const = 0;
