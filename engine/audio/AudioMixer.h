@@ -1,0 +1,60 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "engine/objects/Asset.h"
+
+/// Groups within groups, in which sounds are made louder and softer together.
+/// content/settings/AudioMixer.json:
+///
+///     { "AudioMixer": { "groups": {
+///         "Music": { "volume": -6, "parameter": "MusicVolume" },
+///         "Sounds": { "parameter": "SoundVolume", "groups": { "Interface": { "volume": -3 }, "Fight": {} } }
+///         } } }
+///
+/// All volumes are decibels; -80 and below is silence. A parameter is 0 at the start and is added to its
+/// group's own volume.
+class AudioMixer : public Asset {
+public:
+    struct Group {
+        float volume = 0;
+        std::string parameter;
+        std::map<std::string, Group> groups;
+
+        static void Describe(auto& group) {
+            group("volume", &Group::volume);
+            group("parameter", &Group::parameter);
+            group("groups", &Group::groups);
+        }
+    };
+
+    /// Counts from now on for every sound that plays in the groups. An unknown name is ignored with a
+    /// warning.
+    void SetFloat(const std::string& parameter, float decibels);
+    /// 0 for an unknown name.
+    float GetFloat(const std::string& parameter) const;
+
+    void OnAuthored() override;
+
+    static void Describe(auto& mixer) { mixer("groups", &AudioMixer::m_groups); }
+
+private:
+    friend class AudioMixerGroup;
+
+    std::map<std::string, Group> m_groups;
+    std::map<std::string, float> m_parameters;
+};
+
+/// One group of a mixer, by its path: `Load<AudioMixerGroup>("AudioMixer/Sounds/Fight")`.
+class AudioMixerGroup : public Asset {
+public:
+    /// The factor by which sounds in this group are multiplied, all groups around it included.
+    float gain() const;
+
+private:
+    friend class AudioMixerGroupLoader;
+
+    Ref<AudioMixer> m_mixer;
+    std::vector<const AudioMixer::Group*> m_way;  // from the outermost group to this one
+};

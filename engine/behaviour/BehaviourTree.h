@@ -1,0 +1,32 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/behaviour/BehaviourNode.h"
+#include "engine/objects/Asset.h"
+#include "engine/objects/Json.h"
+
+class Reader;
+
+/// The plan of a tree of nodes. content/trees/duel.json loads as `Load<BehaviourTree>("duel")`:
+///
+///     { "type": "Parallel", "result": "AlwaysRunning", "children": [
+///         "BehaviourPlanner",
+///         { "type": "WeightedRandom", "children": [
+///             { "type": "WaitAction", "weight": 0.4, "m_duration": 0.5 } ] },
+///         { "type": "DashAction", "constraints": [{ "type": "IsStunned", "invert": true }],
+///           "services": ["DebugService"] } ] }
+///
+/// A class without fields may stand as its name alone. Decorators have one child.
+class BehaviourTree : public Asset {
+public:
+    /// A new tree with all fields at their beginning.
+    std::unique_ptr<BehaviourNode> Make() const;
+
+private:
+    friend class BehaviourTreeLoader;
+
+    static std::unique_ptr<BehaviourNode> MakeNode(const Json& json, Reader& reader);
+
+    std::shared_ptr<const Json> m_plan;
+};
