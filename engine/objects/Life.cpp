@@ -207,6 +207,7 @@ void Life::Destroy(Object& object) {
     doomedObjects.push_back(&object);
     Routine::StopAll(object);
     Doom(object);
+    if (object.m_parent) object.m_parent->TellChildrenChanged();
 }
 
 void Life::Destroy(Component& component) {
@@ -239,6 +240,7 @@ void Life::End(Object& object) {
 void Life::Unlink(Object& object) {
     auto& siblings = object.m_parent ? object.m_parent->m_children : object.m_scene->m_roots;
     std::erase(siblings, &object);
+    if (object.m_parent) object.m_parent->TreeChanged();
     object.m_parent = nullptr;
 }
 
@@ -274,9 +276,11 @@ void Life::EndDestroyed() {
         for (Component* component : singles) SwitchOff(*component);
         for (Object* object : tops) End(*object);
         for (Component* component : singles) EndComponent(*component);
-        for (Component* component : singles)
+        for (Component* component : singles) {
+            component->object().TreeChanged();
             std::erase_if(component->object().m_components,
                           [&](auto& own) { return own.get() == component; });
+        }
         for (Object* object : tops) {
             Unlink(*object);
             delete object;
