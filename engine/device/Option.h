@@ -9,7 +9,7 @@
 class Option {
 public:
     /// Each word of `values` stands for a value that must follow; one called N must be a whole number.
-    Option(std::string name, std::string values, std::string help);
+    Option(std::string name, const std::string& values, std::string help);
     Option(const Option&) = delete;
 
     bool isGiven() const { return m_isGiven; }
@@ -24,9 +24,8 @@ public:
 
 private:
     std::string m_name;
-    std::string m_values;
+    std::vector<std::string> m_values;
     std::string m_help;
-    size_t m_count = 0;
     bool m_isGiven = false;
     std::vector<std::string> m_given;
 };

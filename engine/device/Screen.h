@@ -8,7 +8,8 @@ class Screen {
 public:
     static Vector2 size();
     static void size(Vector2 value);
-    static float aspect() { return size().x / size().y; }
+    static int width() { return static_cast<int>(size().x); }
+    static int height() { return static_cast<int>(size().y); }
 
     /// 0 when unknown.
     static float dotsPerInch();

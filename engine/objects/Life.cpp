@@ -207,7 +207,6 @@ void Life::Destroy(Object& object) {
     doomedObjects.push_back(&object);
     Routine::StopAll(object);
     Doom(object);
-    if (object.m_parent) object.m_parent->TellChildrenChanged();
 }
 
 void Life::Destroy(Component& component) {
@@ -240,7 +239,6 @@ void Life::End(Object& object) {
 void Life::Unlink(Object& object) {
     auto& siblings = object.m_parent ? object.m_parent->m_children : object.m_scene->m_roots;
     std::erase(siblings, &object);
-    if (object.m_parent) object.m_parent->TreeChanged();
     object.m_parent = nullptr;
 }
 
@@ -276,11 +274,9 @@ void Life::EndDestroyed() {
         for (Component* component : singles) SwitchOff(*component);
         for (Object* object : tops) End(*object);
         for (Component* component : singles) EndComponent(*component);
-        for (Component* component : singles) {
-            component->object().TreeChanged();
+        for (Component* component : singles)
             std::erase_if(component->object().m_components,
                           [&](auto& own) { return own.get() == component; });
-        }
         for (Object* object : tops) {
             Unlink(*object);
             delete object;

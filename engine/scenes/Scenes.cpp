@@ -179,6 +179,25 @@ Task<> Scenes::UnloadTask(Operation operation, Ref<Scene> scene) {
     operation->m_source.Complete();
 }
 
+void Scenes::CloseAll() {
+    auto end = [](Scene& scene) {
+        while (!scene.m_roots.empty()) {
+            for (size_t i = 0; i < scene.m_roots.size(); ++i) Destroy(scene.m_roots[i]);
+            Life::EndDestroyed();
+        }
+    };
+    auto& open = Shared().open;
+    while (!open.empty() || !persistent().m_roots.empty()) {
+        while (!open.empty()) {
+            Scene* scene = open.back();
+            end(*scene);
+            std::erase(open, scene);
+            delete scene;
+        }
+        end(persistent());
+    }
+}
+
 // Finding
 
 namespace Finding {

@@ -69,6 +69,9 @@ public:
     static Scene& persistent();
     static void MakePersistent(Object& root);
     static void Move(Object& root, Scene& scene);
+    /// Ends all objects at once, persistent ones last, with what they create meanwhile. For the end of the
+    /// program.
+    static void CloseAll();
 
     /// After everything in a scene was created and enabled, before its first runs. The first of all is the
     /// moment to make what every scene relies on.

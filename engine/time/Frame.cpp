@@ -22,6 +22,7 @@ struct Work {
 struct State {
     std::array<std::vector<Work>, 11> stages;
     double due = 0;  // scaled seconds that no fixed step has used yet
+    bool isSeen = true;
     std::mutex mutex;
     std::vector<std::function<void()>> posted;
     std::vector<std::function<void()>> running;
@@ -103,7 +104,7 @@ void Frame::Run(double realSeconds) {
     Life::LateFrames();
     Life::EndDestroyed();
     ::Run(Stage::Destruction);
-    ::Run(Stage::Picture);
+    if (Shared().isSeen) Show();
     Waits::GoOn(Waiting::When::EndOfFrame);
     ::Run(Stage::EndOfFrame);
     ::Run(Stage::Closing);
@@ -111,6 +112,14 @@ void Frame::Run(double realSeconds) {
 
 void Frame::RunDriven(int frames) {
     for (int i = 0; i < frames; ++i) Run(Clock::DrivenFrame());
+}
+
+void Frame::isSeen(bool value) {
+    Shared().isSeen = value;
+}
+
+void Frame::Show() {
+    ::Run(Stage::Picture);
 }
 
 float Frame::betweenSteps() {

@@ -12,7 +12,7 @@ enum class Stage {
     Work,         ///< After `OnFrame`: loading, routines, finished tasks.
     Animation,
     Destruction,  ///< After the destroyed objects have gone.
-    Picture,      ///< Layout, meshes, drawing. Skipped without a picture to make.
+    Picture,      ///< Layout, meshes, drawing. Skipped in frames that nobody sees.
     EndOfFrame,   ///< Waits for the end of the frame.
     Closing,      ///< The coalesced save.
 };
@@ -26,6 +26,11 @@ public:
 
     /// Adds work to a stage; lower places come first.
     static void Add(Stage stage, std::function<void()> work, int place = 0);
+
+    /// Whether frames have their picture stage; without a window most need none.
+    static void isSeen(bool value);
+    /// The picture stage alone.
+    static void Show();
 
     /// Share of a fixed step that has passed since the last one, from 0 to 1, for drawing between two poses.
     static float betweenSteps();

@@ -3,13 +3,18 @@
 #include "engine/objects/Known.h"
 #include "engine/objects/Object.h"
 
-void Rectangle::Tell(Object& object) {
+namespace {
+
+/// Tells an object and, when its size changed, all that hang in it.
+void Tell(Object& object) {
     for (auto& component : object.components())
         if (component->ownClass().handlers & Class::RectChanged && component->isOn())
             component->OnRectChanged();
     for (Object* child : object.children())
         if (child->rect() && child->isAlive()) Tell(*child);
 }
+
+}  // namespace
 
 Rectangle* Rectangle::ParentRect() const {
     return m_object.parent() ? m_object.parent()->rect() : nullptr;

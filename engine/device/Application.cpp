@@ -1,0 +1,222 @@
+#include "engine/device/Application.h"
+
+#include <algorithm>
+#include <chrono>
+#include <csignal>
+#include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <memory>
+#include <optional>
+#include <random>
+#include <thread>
+
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/device/Option.h"
+#include "engine/device/Playback.h"
+#include "engine/device/Screen.h"
+#include "engine/device/Window.h"
+#include "engine/files/DataFolder.h"
+#include "engine/graphics/Renderer.h"
+#include "engine/scenes/Scenes.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Frame.h"
+
+Application::Moment Application::paused;
+Application::Moment Application::resumed;
+Application::Moment Application::quitting;
+
+namespace {
+
+const Option headless("--headless", "", "no window, no sound, as fast as the machine can");
+const Option size("--size", "1280x720", "width and height of the picture in pixels");
+const Option frames("--frames", "N", "ends after so many frames");
+const Option input("--input", "FILE", "plays taps and keys, a line each: 1.5 tap 640 430, 2 down Right");
+const Option picture("--picture", "FILE.png", "saves the last frame");
+const Option data("--data", "DIR", "keeps its files there; without a window it otherwise keeps none");
+const Option seed("--seed", "N", "the same number gives the same draws");
+
+volatile std::sig_atomic_t wasStopped = 0;
+
+struct State {
+    std::unique_ptr<Window> window;
+    std::optional<Playback> playback;
+    std::filesystem::path forgottenFolder;
+    bool isPaused = false;
+    bool isQuitting = false;
+    bool isPictureSaved = false;
+    int exitCode = 0;
+};
+
+State& Shared() {
+    static State state;
+    return state;
+}
+
+[[noreturn]] void Refuse(const std::string& problem) {
+    std::fprintf(stderr, "%s\n\nOptions:\n%s", problem.c_str(), Option::List().c_str());
+    std::exit(2);
+}
+
+Vector2 WantedSize() {
+    if (!size.isGiven()) return {1280, 720};
+    int width = 0, height = 0;
+    char rest = 0;
+    if (std::sscanf(size.text().c_str(), "%dx%d%c", &width, &height, &rest) != 2 || width < 16 ||
+        height < 16 || width > 8192 || height > 8192)
+        Refuse("--size needs something like 1280x720, not \"" + size.text() + "\"");
+    return {static_cast<float>(width), static_cast<float>(height)};
+}
+
+void ChooseDataFolder() {
+    if (data.isGiven()) return DataFolder::path(data.text());
+    if (!Application::isHeadless()) return;
+    std::string folder = (std::filesystem::temp_directory_path() / GAME_NAME "-XXXXXX").string();
+    if (!mkdtemp(folder.data())) return;
+    Shared().forgottenFolder = folder;
+    DataFolder::path(folder + "/data");
+}
+
+void OpenWindow(Vector2 wanted) {
+    Screen::size(wanted);
+    if (Application::isHeadless() && !picture.isGiven()) return Frame::isSeen(false);
+    bool isSeen = !Application::isHeadless();
+    try {
+        Shared().window =
+            std::make_unique<Window>(isSeen ? Window::Kind::Seen : Window::Kind::OffScreen, wanted);
+    } catch (const std::runtime_error& problem) {
+        std::fprintf(stderr, "%s\n", problem.what());
+        std::exit(1);
+    }
+    Renderer::Start();
+}
+
+/// Whether somebody will look at the coming frame.
+bool IsSeen() {
+    return Shared().window && (!headless.isGiven() || Shared().isQuitting);
+}
+
+void FollowWindow() {
+    State& state = Shared();
+    if (wasStopped) Application::Quit();
+    if (!state.window) return;
+    state.window->TakeEvents();
+    if (state.window->isHidden() == state.isPaused) return;
+    state.isPaused = !state.isPaused;
+    (state.isPaused ? Application::paused : Application::resumed)();
+}
+
+/// Sleeps away what is left of a frame's time, a little less, since showing the picture may wait as well.
+void KeepPace(std::chrono::steady_clock::time_point frameBegan) {
+    using namespace std::chrono;
+    auto length = duration<double>(1.0 / std::max(Clock::targetFrameRate(), 1)) - milliseconds(1);
+    std::this_thread::sleep_until(frameBegan + duration_cast<steady_clock::duration>(length));
+}
+
+void SavePicture() {
+    Shared().isPictureSaved = true;
+    if (Renderer::ReadFrame().Save(picture.text())) return;
+    Log::Error("{0} can't be written", picture.text());
+    Shared().exitCode = 1;
+}
+
+const FrameWork play(
+    Stage::Input,
+    [] {
+        if (Shared().playback) Shared().playback->Play(Clock::realTime());
+    },
+    -100);
+
+const FrameWork show(
+    Stage::Picture,
+    [] {
+        State& state = Shared();
+        if (!state.window) return;
+        if (state.isQuitting && picture.isGiven()) SavePicture();
+        state.window->Present();
+    },
+    Renderer::place + 100);
+
+}  // namespace
+
+void Application::Moment::Add(int place, Handler<> handler) {
+    auto after = std::upper_bound(m_listeners.begin(), m_listeners.end(), place,
+                                  [](int own, const Listener& other) { return own < other.place; });
+    m_listeners.insert(after, {place, std::move(handler)});
+}
+
+void Application::Moment::operator()() {
+    std::erase_if(m_listeners, [](const Listener& one) { return !one.handler.isAlive(); });
+    auto listeners = m_listeners;
+    for (auto& listener : listeners) {
+        if (!listener.handler.isAlive()) continue;
+        try {
+            listener.handler();
+        } catch (const std::exception& problem) {
+            Log::Error("a handler for pause, resume or quit failed: {0}", problem.what());
+        }
+    }
+}
+
+Application::Application(int argc, char** argv) {
+    std::signal(SIGPIPE, SIG_IGN);  // a closed connection is an error to handle, not the end
+    std::signal(SIGTERM, [](int) { wasStopped = 1; });
+    std::signal(SIGINT, [](int) { wasStopped = 1; });
+    std::string problem = Option::Read(std::vector<std::string>(argv + 1, argv + argc));
+    if (!problem.empty()) Refuse(problem);
+    Vector2 wanted = WantedSize();
+
+    Random::Game().Seed(seed.isGiven() ? static_cast<uint64_t>(seed.number()) : std::random_device()());
+    Random::Looks().Seed(seed.isGiven() ? static_cast<uint64_t>(seed.number()) + 1 : std::random_device()());
+    ChooseDataFolder();
+    if (isHeadless()) Clock::Drive(Clock::UtcMilliseconds());
+    if (input.isGiven()) try {
+            Shared().playback.emplace(input.text());
+        } catch (const std::runtime_error& wrong) {
+            Refuse(wrong.what());
+        }
+    OpenWindow(wanted);
+}
+
+Application::~Application() {
+    if (Shared().window) Renderer::Stop();
+    Shared().window.reset();
+    if (!Shared().forgottenFolder.empty()) std::filesystem::remove_all(Shared().forgottenFolder);
+}
+
+int Application::Run() {
+    State& state = Shared();
+    auto before = std::chrono::steady_clock::now();
+    while (!state.isQuitting) {
+        FollowWindow();
+        if (state.isPaused && !state.isQuitting) continue;
+        if (frames.isGiven() && Clock::frame() + 1 >= frames.number()) Quit();
+        auto now = std::chrono::steady_clock::now();
+        double passed = std::chrono::duration<double>(now - before).count();
+        before = now;
+        Frame::isSeen(IsSeen());
+        Frame::Run(Clock::isDriven() ? Clock::DrivenFrame() : passed);
+        if (!Clock::isDriven()) KeepPace(now);
+    }
+    // Somebody quit after the last frame was drawn.
+    if (picture.isGiven() && !state.isPictureSaved) Frame::Show();
+    quitting();
+    Scenes::CloseAll();
+    return state.exitCode;
+}
+
+void Application::Quit(int code) {
+    if (Shared().isQuitting) return;
+    Shared().isQuitting = true;
+    Shared().exitCode = code;
+    Frame::isSeen(IsSeen());
+}
+
+bool Application::isQuitting() {
+    return Shared().isQuitting;
+}
+
+bool Application::isHeadless() {
+    return headless.isGiven();
+}

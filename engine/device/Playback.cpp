@@ -1,0 +1,71 @@
+#include "engine/device/Playback.h"
+
+#include <fstream>
+#include <sstream>
+#include <stdexcept>
+
+#include "engine/device/Input.h"
+#include "engine/device/Screen.h"
+#include "engine/objects/EnumNames.h"
+#include "engine/ui/Pointers.h"
+
+Playback::Playback(const std::string& file) {
+    std::ifstream stream(file);
+    if (!stream) throw std::runtime_error(file + " can't be read");
+    std::string line;
+    for (int number = 1; std::getline(stream, line); ++number) {
+        if (line.find_first_not_of(" \t\r") == std::string::npos || line[0] == '#') continue;
+        try {
+            Read(line);
+        } catch (const std::runtime_error& problem) {
+            throw std::runtime_error(file + ":" + std::to_string(number) + ": " + problem.what());
+        }
+    }
+}
+
+void Playback::Read(const std::string& line) {
+    std::istringstream words(line);
+    words.imbue(std::locale::classic());
+    Step step;
+    double time = 0;
+    if (!(words >> time >> step.action)) throw std::runtime_error("expected a second and what happens");
+    const std::string& action = step.action;
+    bool isPlace = action == "tap" || action == "press" || action == "move";
+    bool isKey = action == "down" || action == "up";
+    if (isPlace) {
+        if (!(words >> step.x >> step.y)) throw std::runtime_error(action + " needs x and y");
+    } else if (isKey) {
+        words >> step.text;
+        if (!EnumNamed<Key>(step.text)) throw std::runtime_error("there is no key \"" + step.text + "\"");
+    } else if (action == "type") {
+        std::getline(words >> std::ws, step.text);
+    } else if (action != "release") {
+        throw std::runtime_error("nobody knows how to \"" + action + "\"");
+    }
+    if (action == "tap") {
+        step.action = "press";
+        m_steps.emplace(time, step);
+        step.action = "release";
+        time += 0.05;
+    }
+    m_steps.emplace(time, step);
+}
+
+void Playback::Play(double seconds) {
+    while (!m_steps.empty() && m_steps.begin()->first <= seconds) {
+        auto [action, text, x, y] = m_steps.extract(m_steps.begin()).mapped();
+        Vector2 place = {x, Screen::size().y - y};
+        if (action == "press")
+            Pointers::Down(Pointers::mouse, place);
+        else if (action == "move")
+            Pointers::Move(Pointers::mouse, place);
+        else if (action == "release")
+            Pointers::Up(Pointers::mouse, Pointers::position());
+        else if (action == "down")
+            Input::Press(*EnumNamed<Key>(text));
+        else if (action == "up")
+            Input::Release(*EnumNamed<Key>(text));
+        else
+            Input::Type(text);
+    }
+}

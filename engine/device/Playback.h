@@ -1,0 +1,33 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+/// Plays taps and keys from a file, each line at its second:
+///
+///     1.5 tap 640 430       pixels from the upper left, as measured in a picture
+///     2 down Right          names are those of `Key`
+///     3 up Right
+///     4 type Bolt
+///     5 press 200 300       a finger that stays, moves and lets go
+///     5.2 move 500 300
+///     5.4 release
+class Playback {
+public:
+    /// Throws std::runtime_error with the line that makes no sense.
+    explicit Playback(const std::string& file);
+
+    /// Everything up to this second.
+    void Play(double seconds);
+
+private:
+    struct Step {
+        std::string action;
+        std::string text;
+        float x = 0;
+        float y = 0;
+    };
+    void Read(const std::string& line);
+
+    std::multimap<double, Step> m_steps;  // what is still to come, by its second
+};

@@ -1,0 +1,271 @@
+#include "engine/device/Window.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <map>
+#include <stdexcept>
+#include <string>
+
+#include "engine/base/Log.h"
+#include "engine/device/Application.h"
+#include "engine/device/Input.h"
+#include "engine/device/OnScreenKeyboard.h"
+#include "engine/device/Screen.h"
+#include "engine/ui/Pointers.h"
+
+struct Window::State {
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+    bool isHidden = false;
+    std::map<SDL_JoystickID, int> joysticks;  // 1 or 2 by SDL's own number
+
+    void MeasureScreen();
+    Vector2 Place(int x, int y) const;
+    void Take(const SDL_Event& event);
+    void TakeWindow(const SDL_WindowEvent& event);
+    void TakeKey(const SDL_KeyboardEvent& event, bool isDown);
+    void TakeFinger(const SDL_TouchFingerEvent& event);
+    void AddJoystick(int index);
+    int Joystick(SDL_JoystickID id) const;
+};
+
+namespace {
+
+Key KeyOf(SDL_Keycode code) {
+    auto from = [code](SDL_Keycode first, Key own) {
+        return static_cast<Key>(static_cast<int>(own) + (code - first));
+    };
+    if (code >= SDLK_a && code <= SDLK_z) return from(SDLK_a, Key::A);
+    if (code >= SDLK_0 && code <= SDLK_9) return from(SDLK_0, Key::Digit0);
+    if (code >= SDLK_F1 && code <= SDLK_F12) return from(SDLK_F1, Key::F1);
+    static const std::map<SDL_Keycode, Key> others = {
+        {SDLK_LEFT, Key::Left},
+        {SDLK_RIGHT, Key::Right},
+        {SDLK_UP, Key::Up},
+        {SDLK_DOWN, Key::Down},
+        {SDLK_SPACE, Key::Space},
+        {SDLK_RETURN, Key::Enter},
+        {SDLK_KP_ENTER, Key::Enter},
+        {SDLK_TAB, Key::Tab},
+        {SDLK_BACKSPACE, Key::Backspace},
+        {SDLK_DELETE, Key::Delete},
+        {SDLK_HOME, Key::Home},
+        {SDLK_END, Key::End},
+        {SDLK_PAGEUP, Key::PageUp},
+        {SDLK_PAGEDOWN, Key::PageDown},
+        {SDLK_ESCAPE, Key::Escape},
+        {SDLK_AC_BACK, Key::Escape},
+        {SDLK_LSHIFT, Key::LeftShift},
+        {SDLK_RSHIFT, Key::RightShift},
+        {SDLK_LCTRL, Key::LeftControl},
+        {SDLK_RCTRL, Key::RightControl},
+        {SDLK_LALT, Key::LeftAlt},
+        {SDLK_RALT, Key::RightAlt},
+    };
+    auto found = others.find(code);
+    return found == others.end() ? Key::None : found->second;
+}
+
+}  // namespace
+
+bool Window::hasDisplay() {
+    return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
+}
+
+Window::Window(Kind kind, Vector2 size) : m_state(std::make_unique<State>()) {
+    // Left alone, SDL finds the off-screen driver too, but complains first.
+    if (kind == Kind::OffScreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
+    bool isSeen = kind == Kind::Seen;
+    auto check = [](bool isRight, const char* what) {
+        if (!isRight) throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
+    };
+    check(SDL_Init(isSeen ? SDL_INIT_VIDEO | SDL_INIT_JOYSTICK : SDL_INIT_VIDEO) == 0, "no display");
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+    Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI;
+    flags |= isSeen ? SDL_WINDOW_RESIZABLE : SDL_WINDOW_HIDDEN;
+    m_state->window = SDL_CreateWindow(GAME_TITLE, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                       static_cast<int>(size.x), static_cast<int>(size.y), flags);
+    check(m_state->window, "no window");
+    m_state->context = SDL_GL_CreateContext(m_state->window);
+    check(m_state->context, "no OpenGL ES 3");
+    SDL_GL_SetSwapInterval(isSeen ? 1 : 0);
+    m_state->MeasureScreen();
+    SDL_StopTextInput();
+}
+
+Window::~Window() {
+    if (m_state->context) SDL_GL_DeleteContext(m_state->context);
+    if (m_state->window) SDL_DestroyWindow(m_state->window);
+    SDL_Quit();
+}
+
+bool Window::isHidden() const {
+    return m_state->isHidden;
+}
+
+void Window::Present() {
+    SDL_GL_SwapWindow(m_state->window);
+}
+
+void Window::TakeEvents() {
+    SDL_Event event;
+    if (m_state->isHidden && SDL_WaitEventTimeout(&event, 100)) m_state->Take(event);
+    while (SDL_PollEvent(&event)) m_state->Take(event);
+}
+
+void Window::State::MeasureScreen() {
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(window, &width, &height);
+    if (width > 0 && height > 0) Screen::size({static_cast<float>(width), static_cast<float>(height)});
+    float dotsPerInch = 0;
+    if (SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window), &dotsPerInch, nullptr, nullptr) == 0)
+        Screen::dotsPerInch(dotsPerInch);
+}
+
+/// From the window's units, which count downwards, to pixels of the screen.
+Vector2 Window::State::Place(int x, int y) const {
+    int width = 1, height = 1;
+    SDL_GetWindowSize(window, &width, &height);
+    Vector2 share = {static_cast<float>(x) / static_cast<float>(width),
+                     1 - static_cast<float>(y) / static_cast<float>(height)};
+    return share * Screen::size();
+}
+
+void Window::State::Take(const SDL_Event& event) {
+    switch (event.type) {
+        case SDL_QUIT:
+            return Application::Quit();
+        case SDL_WINDOWEVENT:
+            return TakeWindow(event.window);
+        case SDL_KEYDOWN:
+            return TakeKey(event.key, true);
+        case SDL_KEYUP:
+            return TakeKey(event.key, false);
+        case SDL_TEXTINPUT:
+            return Input::Type(event.text.text);
+        case SDL_MOUSEMOTION:
+            return Pointers::Move(Pointers::mouse, Place(event.motion.x, event.motion.y));
+        case SDL_MOUSEBUTTONDOWN:
+            if (event.button.button == SDL_BUTTON_LEFT)
+                Pointers::Down(Pointers::mouse, Place(event.button.x, event.button.y));
+            return;
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button == SDL_BUTTON_LEFT)
+                Pointers::Up(Pointers::mouse, Place(event.button.x, event.button.y));
+            return;
+        case SDL_MOUSEWHEEL:
+            return Pointers::Wheel(Pointers::position(), {event.wheel.preciseX, event.wheel.preciseY});
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP:
+            return TakeFinger(event.tfinger);
+        case SDL_JOYDEVICEADDED:
+            return AddJoystick(event.jdevice.which);
+        case SDL_JOYDEVICEREMOVED:
+            joysticks.erase(event.jdevice.which);
+            return;
+        case SDL_JOYBUTTONDOWN:
+            return Input::Press(JoystickButton(Joystick(event.jbutton.which), event.jbutton.button));
+        case SDL_JOYBUTTONUP:
+            return Input::Release(JoystickButton(Joystick(event.jbutton.which), event.jbutton.button));
+        case SDL_JOYAXISMOTION:
+            return Input::MoveStick(Joystick(event.jaxis.which), event.jaxis.axis,
+                                    static_cast<float>(event.jaxis.value) / 32768);
+        default:
+            return;
+    }
+}
+
+void Window::State::TakeWindow(const SDL_WindowEvent& event) {
+    switch (event.event) {
+        case SDL_WINDOWEVENT_SIZE_CHANGED:
+            return MeasureScreen();
+        case SDL_WINDOWEVENT_MINIMIZED:
+        case SDL_WINDOWEVENT_HIDDEN:
+            isHidden = true;
+            return;
+        case SDL_WINDOWEVENT_RESTORED:
+        case SDL_WINDOWEVENT_MAXIMIZED:
+        case SDL_WINDOWEVENT_SHOWN:
+            isHidden = false;
+            return;
+        case SDL_WINDOWEVENT_FOCUS_LOST:
+            Input::ReleaseAll();
+            Pointers::CancelAll();
+            return;
+        default:
+            return;
+    }
+}
+
+void Window::State::TakeKey(const SDL_KeyboardEvent& event, bool isDown) {
+    Key key = KeyOf(event.keysym.sym);
+    if (isDown && key == Key::Backspace) Input::Type("\b");
+    if (isDown && key == Key::Enter) Input::Type("\n");
+    if (event.repeat) return;
+    if (key == Key::F11) {
+        bool isFull = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN_DESKTOP;
+        if (isDown) SDL_SetWindowFullscreen(window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+        return;
+    }
+    isDown ? Input::Press(key) : Input::Release(key);
+}
+
+void Window::State::TakeFinger(const SDL_TouchFingerEvent& event) {
+    int finger = static_cast<int>(event.fingerId & 0x7fffffff);
+    Vector2 place = Vector2{event.x, 1 - event.y} * Screen::size();
+    if (event.type == SDL_FINGERDOWN) return Pointers::Down(finger, place);
+    if (event.type == SDL_FINGERUP) return Pointers::Up(finger, place);
+    Pointers::Move(finger, place);
+}
+
+void Window::State::AddJoystick(int index) {
+    SDL_Joystick* joystick = SDL_JoystickOpen(index);
+    if (!joystick) return;
+    auto isTaken = [this](int number) {
+        return std::any_of(joysticks.begin(), joysticks.end(),
+                           [number](auto& one) { return one.second == number; });
+    };
+    int number = 1;
+    while (isTaken(number)) ++number;
+    joysticks[SDL_JoystickInstanceID(joystick)] = number;
+    Log::Info("joystick {0}: {1}", number, SDL_JoystickName(joystick));
+}
+
+int Window::State::Joystick(SDL_JoystickID id) const {
+    auto found = joysticks.find(id);
+    return found == joysticks.end() ? 0 : found->second;
+}
+
+// The keyboard on the screen
+
+namespace {
+bool isShown = false;
+}
+
+void OnScreenKeyboard::Show() {
+    if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_StartTextInput();
+    isShown = SDL_HasScreenKeyboardSupport();
+}
+
+void OnScreenKeyboard::Hide() {
+    if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_StopTextInput();
+    isShown = false;
+}
+
+bool OnScreenKeyboard::isVisible() {
+    return isShown;
+}
+
+void OnScreenKeyboard::isVisible(bool value) {
+    isShown = value;
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/base/Vector.h"
+
+/// The window of the desktop player with its graphics context and its events. Off screen it only makes
+/// pictures.
+class Window {
+public:
+    enum class Kind { Seen, OffScreen };
+
+    static bool hasDisplay();
+
+    /// Throws std::runtime_error when the machine gives none.
+    Window(Kind kind, Vector2 size);
+    ~Window();
+    Window(const Window&) = delete;
+
+    /// Hands keys, fingers and changes of the window to whom they concern. While the window is hidden it may
+    /// wait a moment for them.
+    void TakeEvents();
+    bool isHidden() const;
+    /// Shows what was drawn.
+    void Present();
+
+private:
+    struct State;
+    std::unique_ptr<State> m_state;
+};
