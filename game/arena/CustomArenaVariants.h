@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/objects/Asset.h"
+
+class CustomArena;
+
+/// The settings "Custom Arena Variants": a template for each arena.
+class CustomArenaVariants : public Asset {
+public:
+    std::vector<Ref<CustomArena>> arenaList;
+
+    /// The first template whose object is called so, or none.
+    CustomArena* Named(std::string_view name) const;
+
+    static void Describe(auto& variants) { variants("arenaList", &CustomArenaVariants::arenaList); }
+};
