@@ -55,6 +55,8 @@ public:
     int pixelHeight() const;
     /// The visible part of the world.
     Box view() const;
+    /// Carries -1 to 1 across the picture into the world.
+    Matrix viewToWorld() const;
 
     // Screen points are pixels from the lower left; view points go from 0 to 1.
     Vector2 ScreenToWorld(Vector2 screen) const;
@@ -65,7 +67,7 @@ public:
     /// The first one on that is tagged "MainCamera", otherwise the first that draws on the screen, or none.
     static Camera* main();
     /// All that are on, in the order in which they draw.
-    static std::vector<Camera*> all();
+    static const std::vector<Camera*>& all();
 
     static void Describe(auto& camera) {
         camera("size", &Camera::m_size);

@@ -15,6 +15,7 @@ class Texture;
 class Property {
 public:
     Property(std::string_view name);
+    Property(const std::string& name) : Property(std::string_view(name)) {}
     Property(const char* name) : Property(std::string_view(name)) {}
     explicit Property(int id) : m_id(id) {}
 
@@ -53,15 +54,14 @@ public:
     bool LooksLike(const Material& other) const;
 
 private:
-    friend class Gpu;
-    enum class Kind { Number, Vector, Matrix, Texture };
+    enum class Kind { Numbers, Matrix, Texture };
     struct Value {
         Property name;
         Kind kind;
-        Matrix4 numbers;  // its first column for numbers and vectors
+        Matrix4 numbers;
         Ref<Texture> texture;
     };
-    const Value* Find(Property name) const;
+    const Value* Find(Property name, Kind kind) const;
     Value& Own(Property name, Kind kind);
 
     std::string m_shader;

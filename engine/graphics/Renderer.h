@@ -2,6 +2,8 @@
 
 #include "engine/graphics/Bitmap.h"
 
+class Camera;
+
 /// Draws the frame: all cameras in their order, then the overlays. It hangs in the frame's picture stage at
 /// `place`; layout comes before it, showing the picture after it.
 class Renderer {
@@ -14,6 +16,8 @@ public:
     static void Stop();
     static bool isStarted();
 
+    /// Draws what a camera sees into its target.
+    static void Draw(const Camera& camera);
     /// Draws the present state into the context's own picture, whose size is the screen's.
     static void DrawFrame();
     /// What was drawn last, until the window shows it.

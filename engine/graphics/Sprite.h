@@ -41,9 +41,11 @@ public:
     Texture& texture() const { return *m_texture; }
 
     /// Reads all pages of a group, for example "fight", so that drawing needn't wait for them.
-    static Task<> PrepareGroup(const std::string& group);
+    static Task<> PrepareGroup(std::string group);
 
 private:
+    void PlaceCorners();
+
     Texture* m_texture;
     Vector2 m_size;
     float m_pixelsPerUnit;

@@ -34,6 +34,8 @@ public:
     }
 
 private:
+    Box OwnBox() const;
+
     Ref<Sprite> m_sprite;
     Color m_color;
     Mode m_mode = Mode::Simple;

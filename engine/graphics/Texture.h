@@ -6,6 +6,7 @@
 #include "engine/time/Task.h"
 
 struct Bitmap;
+struct TexturePixels;
 
 /// Pixels that can be drawn with. The size is known without a graphics context; the pixels of a file are read
 /// on a worker thread when somebody first asks for them. `Load<Texture>("fonts/glyphs.png")` names a file of
@@ -16,6 +17,8 @@ public:
 
     Texture(int width, int height);
     explicit Texture(Bitmap bitmap);
+    /// A PNG among the made content, whose size the caller knows already.
+    static std::unique_ptr<Texture> InFile(const std::string& file, int width, int height);
     ~Texture() override;
 
     int width() const { return m_width; }
@@ -39,10 +42,11 @@ public:
     /// A single white pixel.
     static Texture& white();
 
-protected:
-    friend class Gpu;
-    struct Pixels;
-    std::unique_ptr<Pixels> m_pixels;
+    /// For the engine's own drawing.
+    TexturePixels& pixels() const { return *m_pixels; }
+
+private:
+    std::unique_ptr<TexturePixels> m_pixels;
     int m_width;
     int m_height;
     Filter m_filter = Filter::Bilinear;

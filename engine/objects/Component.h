@@ -51,6 +51,8 @@ public:
 
     // Tree
     virtual void OnParentChanged() {}
+    /// A child of the own object was added, removed, moved among the others, or switched on or off.
+    virtual void OnChildrenChanged() {}
     /// The size of the own interface rectangle or its place in the parent changed.
     virtual void OnRectChanged() {}
 

@@ -17,6 +17,8 @@ public:
         RectChanged = 8,
         Contacts = 16,
         Triggers = 32,
+        ChildrenChanged = 64,
+        Drawn = 128,  // counts for the order of drawing
     };
 
     std::string name;
@@ -52,20 +54,23 @@ public:
         own.order = T::order;
         own.make = []() -> Component* { return new T; };
         own.own = [](Component* component) -> void* { return static_cast<T*>(component); };
-        own.handlers = (Handles(&T::OnFixedStep, &Component::OnFixedStep) ? Class::FixedStep : 0) |
-                       (Handles(&T::OnFrame, &Component::OnFrame) ? Class::Frame : 0) |
-                       (Handles(&T::OnLateFrame, &Component::OnLateFrame) ? Class::LateFrame : 0) |
-                       (Handles(&T::OnRectChanged, &Component::OnRectChanged) ? Class::RectChanged : 0) |
-                       (Handles(&T::OnContactBegin, &Component::OnContactBegin) ||
-                                Handles(&T::OnContactStay, &Component::OnContactStay) ||
-                                Handles(&T::OnContactEnd, &Component::OnContactEnd)
-                            ? Class::Contacts
-                            : 0) |
-                       (Handles(&T::OnTriggerEnter, &Component::OnTriggerEnter) ||
-                                Handles(&T::OnTriggerStay, &Component::OnTriggerStay) ||
-                                Handles(&T::OnTriggerExit, &Component::OnTriggerExit)
-                            ? Class::Triggers
-                            : 0);
+        own.handlers =
+            (Handles(&T::OnFixedStep, &Component::OnFixedStep) ? Class::FixedStep : 0) |
+            (Handles(&T::OnFrame, &Component::OnFrame) ? Class::Frame : 0) |
+            (Handles(&T::OnLateFrame, &Component::OnLateFrame) ? Class::LateFrame : 0) |
+            (Handles(&T::OnRectChanged, &Component::OnRectChanged) ? Class::RectChanged : 0) |
+            (Handles(&T::OnChildrenChanged, &Component::OnChildrenChanged) ? Class::ChildrenChanged : 0) |
+            (Handles(&T::OnContactBegin, &Component::OnContactBegin) ||
+                     Handles(&T::OnContactStay, &Component::OnContactStay) ||
+                     Handles(&T::OnContactEnd, &Component::OnContactEnd)
+                 ? Class::Contacts
+                 : 0) |
+            (Handles(&T::OnTriggerEnter, &Component::OnTriggerEnter) ||
+                     Handles(&T::OnTriggerStay, &Component::OnTriggerStay) ||
+                     Handles(&T::OnTriggerExit, &Component::OnTriggerExit)
+                 ? Class::Triggers
+                 : 0) |
+            (requires { typename T::IsDrawn; } ? Class::Drawn : 0);
         own.description = Description::Make<T>();
     }
 

@@ -103,6 +103,7 @@ void Life::SwitchOn(Component& component) {
     component.m_onSince = passNumber;
     component.m_onSequence = ++enablings;
     component.m_class->on.push_back(&component);
+    if (component.m_class->handlers & Class::Drawn) ++drawnVersion;
     if (!component.m_hasRun) awaitingFirstRun.push_back(&component);
     try {
         component.OnEnable();
@@ -114,6 +115,7 @@ void Life::SwitchOn(Component& component) {
 void Life::SwitchOff(Component& component) {
     if (!component.m_isOn) return;
     component.m_isOn = false;
+    if (component.m_class->handlers & Class::Drawn) ++drawnVersion;
     auto& on = component.m_class->on;
     auto place = std::find(on.rbegin(), on.rend(), &component);
     // A pass may be walking the list; it skips the gap, and the next pass closes it.
@@ -207,6 +209,7 @@ void Life::Destroy(Object& object) {
     doomedObjects.push_back(&object);
     Routine::StopAll(object);
     Doom(object);
+    if (object.m_parent) object.m_parent->TellChildrenChanged();
 }
 
 void Life::Destroy(Component& component) {
@@ -239,6 +242,7 @@ void Life::End(Object& object) {
 void Life::Unlink(Object& object) {
     auto& siblings = object.m_parent ? object.m_parent->m_children : object.m_scene->m_roots;
     std::erase(siblings, &object);
+    if (object.m_parent) object.m_parent->TreeChanged();
     object.m_parent = nullptr;
 }
 
@@ -274,9 +278,11 @@ void Life::EndDestroyed() {
         for (Component* component : singles) SwitchOff(*component);
         for (Object* object : tops) End(*object);
         for (Component* component : singles) EndComponent(*component);
-        for (Component* component : singles)
+        for (Component* component : singles) {
+            component->object().TreeChanged();
             std::erase_if(component->object().m_components,
                           [&](auto& own) { return own.get() == component; });
+        }
         for (Object* object : tops) {
             Unlink(*object);
             delete object;
@@ -336,6 +342,7 @@ void Life::LateFrames() {
 
 void Life::SetScene(Object& object, Scene* scene) {
     if (object.m_scene == scene) return;
+    ++drawnVersion;
     object.m_scene = scene;
     for (Object* child : object.m_children) SetScene(*child, scene);
 }

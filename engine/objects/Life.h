@@ -32,6 +32,9 @@ public:
 
     static void SetScene(Object& object, Scene* scene);
 
+    /// Grows when something drawn comes, goes or may have changed its place in the tree.
+    static inline unsigned drawnVersion = 1;
+
 private:
     struct Making;
     static bool MarkActive(Object& object, bool parentIsActive);

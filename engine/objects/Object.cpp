@@ -28,6 +28,7 @@ void Object::active(bool value) {
     if (m_active == value) return;
     m_active = value;
     Life::ActiveChanged(*this);
+    if (m_parent) m_parent->TellChildrenChanged();
 }
 
 bool Object::IsBelow(const Object& other) const {
@@ -45,9 +46,11 @@ void Object::SetParent(Object* parent, Keep keep) {
     Vector2 worldScale = scale();
 
     Scene* scene = parent ? parent->m_scene : m_scene;
+    Object* before = m_parent;
     std::erase(m_parent ? m_parent->m_children : m_scene->m_roots, this);
     m_parent = parent;
     (parent ? parent->m_children : scene->m_roots).push_back(this);
+    ++Life::drawnVersion;
     Life::SetScene(*this, scene);
     PlaceChanged();
     if (keep == Keep::Place) {
@@ -59,7 +62,13 @@ void Object::SetParent(Object* parent, Keep keep) {
     }
     for (size_t i = 0; i < m_components.size(); ++i)
         if (m_components[i]->m_isCreated) m_components[i]->OnParentChanged();
+    if (m_rect) Rectangle::Tell(*this);
     Life::ActiveChanged(*this);
+    for (Object* one : {before, parent}) {
+        if (!one) continue;
+        one->TreeChanged();
+        one->TellChildrenChanged();
+    }
 }
 
 int Object::siblingIndex() const {
@@ -71,7 +80,11 @@ void Object::siblingIndex(int value) {
     auto& siblings = m_parent ? m_parent->m_children : m_scene->m_roots;
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + std::clamp<ptrdiff_t>(value, 0, std::ssize(siblings)), this);
+    ++Life::drawnVersion;
     PlaceChanged();
+    if (!m_parent) return;
+    m_parent->TreeChanged();
+    m_parent->TellChildrenChanged();
 }
 
 Object* Object::Child(std::string_view path) const {
@@ -111,6 +124,7 @@ Component& Object::AddQuietly(const Class& type) {
     component->m_object = this;
     component->m_class = &type;
     m_components.push_back(std::move(component));
+    TreeChanged();
     return *m_components.back();
 }
 
@@ -118,6 +132,16 @@ Component& Object::Add(const Class& type) {
     Component& component = AddQuietly(type);
     Life::Added(component);
     return component;
+}
+
+void Object::TreeChanged() {
+    for (Object* at = this; at; at = at->m_parent) ++at->m_treeVersion;
+}
+
+void Object::TellChildrenChanged() const {
+    for (size_t i = 0; i < m_components.size(); ++i)
+        if (m_components[i]->m_class->handlers & Class::ChildrenChanged && m_components[i]->m_isOn)
+            m_components[i]->OnChildrenChanged();
 }
 
 // The place

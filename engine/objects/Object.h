@@ -54,6 +54,8 @@ public:
     int siblingIndex() const;
     void siblingIndex(int value);
     bool IsBelow(const Object& other) const;
+    /// Grows whenever an object or a component here or below was added, removed or moved in the tree.
+    unsigned treeVersion() const { return m_treeVersion; }
     /// "Body/Visual", "../Badge" or "/" for the topmost parent. Inactive objects are found too.
     Object* Child(std::string_view path) const;
     Object* ChildWithTag(std::string_view tag) const;
@@ -155,6 +157,8 @@ private:
 
     void PlaceChanged();
     void WorkOutPlace() const;
+    void TreeChanged();
+    void TellChildrenChanged() const;
 
     std::string m_name;
     std::string m_tag = "Untagged";
@@ -164,6 +168,7 @@ private:
     Scene* m_scene = nullptr;
     Object* m_parent = nullptr;
     std::vector<Object*> m_children;
+    unsigned m_treeVersion = 1;
     std::vector<std::unique_ptr<Component>> m_components;
     std::unique_ptr<Rectangle> m_rect;
 

@@ -352,10 +352,13 @@ void TreeReader::Place(Object& object, Object* parent) {
     Scene* scene = parent ? parent->scene() : Scenes::active();
     object.m_parent = parent;
     Life::SetScene(object, scene);
-    if (parent)
+    if (parent) {
         parent->m_children.push_back(&object);
-    else
+        parent->TreeChanged();
+        parent->TellChildrenChanged();
+    } else {
         Scenes::Add(*scene, object);
+    }
     Object* roots[] = {&object};
     Life::Begin(roots);
 }

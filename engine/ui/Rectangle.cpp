@@ -3,18 +3,13 @@
 #include "engine/objects/Known.h"
 #include "engine/objects/Object.h"
 
-namespace {
-
-/// Tells an object and, when its size changed, all that hang in it.
-void Tell(Object& object) {
+void Rectangle::Tell(Object& object) {
     for (auto& component : object.components())
         if (component->ownClass().handlers & Class::RectChanged && component->isOn())
             component->OnRectChanged();
     for (Object* child : object.children())
         if (child->rect() && child->isAlive()) Tell(*child);
 }
-
-}  // namespace
 
 Rectangle* Rectangle::ParentRect() const {
     return m_object.parent() ? m_object.parent()->rect() : nullptr;

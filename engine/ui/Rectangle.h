@@ -51,6 +51,8 @@ private:
     /// Where the anchors put the pivot, in the parent's coordinates, without anchoredPosition.
     Vector2 AnchorPoint() const;
     void Set(Vector2& field, Vector2 value);
+    /// Tells an object's components and all below it, which may hang in it.
+    static void Tell(Object& object);
 
     Object& m_object;
     Vector2 m_anchorMin = {0.5f, 0.5f};

@@ -1,0 +1,3 @@
+void main() {
+    pixel = texture(_MainTex, place) * color;
+}

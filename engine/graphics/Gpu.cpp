@@ -1,0 +1,360 @@
+#include "engine/graphics/Gpu.h"
+
+#include <GLES3/gl3.h>
+
+#include <algorithm>
+#include <cstddef>
+#include <map>
+
+#include "engine/base/Log.h"
+#include "engine/graphics/Material.h"
+#include "engine/graphics/Texture.h"
+#include "engine/graphics/TexturePixels.h"
+
+namespace {
+
+// What every shader in content/shaders/ finds in place. Colours are premultiplied everywhere.
+constexpr char cornerShader[] = R"(#version 300 es
+layout(location = 0) in vec2 cornerPlace;
+layout(location = 1) in vec2 cornerTexture;
+layout(location = 2) in vec4 cornerColor;
+layout(location = 3) in vec2 cornerExtra;
+out highp vec2 place;
+out vec4 color;
+out vec2 extra;
+void main() {
+    gl_Position = vec4(cornerPlace, 0.0, 1.0);
+    place = cornerTexture;
+    color = cornerColor;
+    extra = cornerExtra;
+}
+)";
+constexpr char pixelShaderStart[] = R"(#version 300 es
+precision mediump float;
+in highp vec2 place;
+in vec4 color;
+in vec2 extra;
+out vec4 pixel;
+uniform sampler2D _MainTex;
+#line 1
+)";
+
+struct Program {
+    struct Uniform {
+        Property name;
+        GLint place;
+        GLenum type;
+        GLint unit;  // of a texture
+    };
+    GLuint name = 0;
+    std::vector<Uniform> uniforms;
+};
+
+struct State {
+    int context = 0;  // grows with each start
+    bool isOn = false;
+    GLuint vertices = 0;
+    GLuint triangles = 0;
+    GLuint layout = 0;
+    std::map<std::string, Program, std::less<>> programs;
+    std::vector<std::string> unmade;  // shaders that nothing has needed yet
+};
+
+State& Shared() {
+    static State state;
+    return state;
+}
+
+void Complain(const std::string& shader, GLuint name, decltype(glGetShaderInfoLog) read) {
+    char text[1000] = "";
+    read(name, sizeof text, nullptr, text);
+    Log::Error("shader {0}: {1}", shader, text);
+}
+
+GLuint Compile(GLenum kind, std::initializer_list<const char*> parts, const std::string& shader) {
+    GLuint name = glCreateShader(kind);
+    glShaderSource(name, static_cast<GLsizei>(parts.size()), parts.begin(), nullptr);
+    glCompileShader(name);
+    GLint isDone = 0;
+    glGetShaderiv(name, GL_COMPILE_STATUS, &isDone);
+    if (!isDone) Complain(shader, name, glGetShaderInfoLog);
+    return name;
+}
+
+void FindUniforms(Program& program) {
+    GLint count = 0;
+    glGetProgramiv(program.name, GL_ACTIVE_UNIFORMS, &count);
+    glUseProgram(program.name);
+    GLint unit = 0;
+    for (GLint i = 0; i < count; ++i) {
+        char name[100] = "";
+        GLint size = 0;
+        GLenum type = 0;
+        glGetActiveUniform(program.name, static_cast<GLuint>(i), sizeof name, nullptr, &size, &type, name);
+        GLint place = glGetUniformLocation(program.name, name);
+        // The picture that is drawn always comes first.
+        GLint own = type != GL_SAMPLER_2D ? 0 : std::string_view(name) == "_MainTex" ? 0 : ++unit;
+        if (type == GL_SAMPLER_2D) glUniform1i(place, own);
+        program.uniforms.push_back({name, place, type, own});
+    }
+}
+
+Program Make(const std::string& shader) {
+    Program program;
+    std::string source;
+    if (!Content::ReadFile("shaders/" + shader + ".glsl", source)) {
+        Log::Error("there is no shader {0}", shader);
+        return program;
+    }
+    GLuint corner = Compile(GL_VERTEX_SHADER, {cornerShader}, shader);
+    GLuint pixel = Compile(GL_FRAGMENT_SHADER, {pixelShaderStart, source.c_str()}, shader);
+    program.name = glCreateProgram();
+    glAttachShader(program.name, corner);
+    glAttachShader(program.name, pixel);
+    glLinkProgram(program.name);
+    glDeleteShader(corner);
+    glDeleteShader(pixel);
+    GLint isDone = 0;
+    glGetProgramiv(program.name, GL_LINK_STATUS, &isDone);
+    if (isDone) {
+        FindUniforms(program);
+    } else {
+        Complain(shader, program.name, glGetProgramInfoLog);
+        glDeleteProgram(program.name);
+        program.name = 0;
+    }
+    return program;
+}
+
+Program& Find(const std::string& shader) {
+    auto found = Shared().programs.find(shader);
+    if (found == Shared().programs.end()) {
+        std::erase(Shared().unmade, shader);
+        found = Shared().programs.emplace(shader, Make(shader)).first;
+    }
+    return found->second.name || shader == "sprite" ? found->second : Find("sprite");
+}
+
+/// Bitmaps begin at the top, textures at the bottom.
+Bitmap Turned(const Bitmap& bitmap) {
+    Bitmap turned(bitmap.width, bitmap.height, bitmap.channels);
+    auto length = static_cast<size_t>(bitmap.width * bitmap.channels);
+    for (int y = 0; y < bitmap.height; ++y)
+        std::copy_n(bitmap.At(0, y), length, turned.At(0, bitmap.height - 1 - y));
+    return turned;
+}
+
+void Fill(int level, const Bitmap& bitmap) {
+    bool isColor = bitmap.channels == 4;
+    Bitmap turned = Turned(bitmap);
+    glTexImage2D(GL_TEXTURE_2D, level, isColor ? GL_RGBA8 : GL_R8, turned.width, turned.height, 0,
+                 isColor ? GL_RGBA : GL_RED, GL_UNSIGNED_BYTE, turned.pixels.data());
+}
+
+void SetFilter(const Texture& texture, bool hasLevels) {
+    bool isPoint = texture.filter() == Texture::Filter::Point;
+    GLint whenSmaller = isPoint ? GL_NEAREST : hasLevels ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR;
+    GLint wrap = texture.repeats() ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, whenSmaller);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, isPoint ? GL_NEAREST : GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+}
+
+void HandOver(const Texture& texture) {
+    TexturePixels& pixels = texture.pixels();
+    if (pixels.context != Shared().context) {
+        pixels.context = Shared().context;
+        pixels.framebuffer = 0;
+        glGenTextures(1, &pixels.name);
+    }
+    glBindTexture(GL_TEXTURE_2D, pixels.name);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    pixels.isStale = false;
+    int levels = 1;
+    if (!pixels.bitmap.pixels.empty()) {
+        Fill(0, pixels.bitmap);
+    } else if (pixels.file.empty()) {
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, texture.width(), texture.height(), 0, GL_RGBA,
+                     GL_UNSIGNED_BYTE, nullptr);
+    } else {
+        if (!pixels.reading) pixels.reading = std::make_shared<TexturePixels::Reading>(pixels.file);
+        pixels.reading->Finish();
+        levels = static_cast<int>(pixels.reading->levels.size());
+        for (int level = 0; level < levels; ++level)
+            Fill(level, pixels.reading->levels[static_cast<size_t>(level)]);
+        pixels.reading = nullptr;
+    }
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, levels - 1);
+    SetFilter(texture, levels > 1);
+}
+
+void Bind(const Texture& texture) {
+    if (Gpu::Has(texture) && !texture.pixels().isStale)
+        glBindTexture(GL_TEXTURE_2D, texture.pixels().name);
+    else
+        HandOver(texture);
+}
+
+const Material& Plain() {
+    static const Material material("sprite");
+    return material;
+}
+
+/// Every property the shader knows gets a value, so that none is left from another material.
+void Use(const Program& program, const Material& material) {
+    glUseProgram(program.name);
+    for (auto& uniform : program.uniforms) {
+        switch (uniform.type) {
+            case GL_FLOAT:
+                glUniform1f(uniform.place, material.Number(uniform.name));
+                break;
+            case GL_FLOAT_VEC2: {
+                Vector2 pair = material.Pair(uniform.name);
+                glUniform2f(uniform.place, pair.x, pair.y);
+                break;
+            }
+            case GL_FLOAT_VEC4: {
+                Color color = material.GetColor(uniform.name);
+                glUniform4f(uniform.place, color.r, color.g, color.b, color.a);
+                break;
+            }
+            case GL_FLOAT_MAT4: {
+                Matrix4 matrix = material.GetMatrix(uniform.name);
+                glUniformMatrix4fv(uniform.place, 1, GL_FALSE, matrix.m.data());
+                break;
+            }
+            case GL_SAMPLER_2D: {
+                if (uniform.unit == 0) break;
+                glActiveTexture(GL_TEXTURE0 + static_cast<GLenum>(uniform.unit));
+                Texture* texture = material.GetTexture(uniform.name);
+                Bind(texture ? *texture : Texture::white());
+                glActiveTexture(GL_TEXTURE0);
+                break;
+            }
+            default:
+                Log::Error("shader {0}: {1} is of a kind that materials don't have", material.shader(),
+                           uniform.name.name());
+        }
+    }
+}
+
+}  // namespace
+
+void Gpu::Start() {
+    State& state = Shared();
+    ++state.context;
+    state.isOn = true;
+    state.programs.clear();
+    state.unmade = Content::Names("shaders");
+    glGenVertexArrays(1, &state.layout);
+    glGenBuffers(1, &state.vertices);
+    glGenBuffers(1, &state.triangles);
+    glBindVertexArray(state.layout);
+    glBindBuffer(GL_ARRAY_BUFFER, state.vertices);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, state.triangles);
+    auto field = [](GLuint place, GLint count, GLenum type, GLboolean isFraction, size_t offset) {
+        glEnableVertexAttribArray(place);
+        glVertexAttribPointer(place, count, type, isFraction, sizeof(Vertex),
+                              reinterpret_cast<const void*>(offset));
+    };
+    field(0, 2, GL_FLOAT, GL_FALSE, offsetof(Vertex, place));
+    field(1, 2, GL_FLOAT, GL_FALSE, offsetof(Vertex, texture));
+    field(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(Vertex, color));
+    field(3, 2, GL_FLOAT, GL_FALSE, offsetof(Vertex, extra));
+    glDisable(GL_DITHER);
+    glEnable(GL_BLEND);
+    glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    Find("sprite");
+}
+
+void Gpu::Stop() {
+    Shared().isOn = false;
+}
+
+bool Gpu::isOn() {
+    return Shared().isOn;
+}
+
+bool Gpu::WarmUp() {
+    if (Shared().unmade.empty()) return false;
+    Find(std::string(Shared().unmade.back()));
+    return true;
+}
+
+void Gpu::Target(const Texture* picture, int width, int height) {
+    GLuint framebuffer = 0;
+    if (picture) {
+        TexturePixels& pixels = picture->pixels();
+        if (!Has(*picture)) HandOver(*picture);
+        if (!pixels.framebuffer) {
+            glGenFramebuffers(1, &pixels.framebuffer);
+            glBindFramebuffer(GL_FRAMEBUFFER, pixels.framebuffer);
+            glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, pixels.name, 0);
+        }
+        framebuffer = pixels.framebuffer;
+    }
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+    glViewport(0, 0, width, height);
+}
+
+void Gpu::Clear(const Color& color) {
+    glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+
+void Gpu::Draw(std::span<const Vertex> vertices, std::span<const uint32_t> triangles,
+               std::span<const Batch> batches) {
+    if (batches.empty()) return;
+    glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size_bytes()), vertices.data(),
+                 GL_STREAM_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(triangles.size_bytes()), triangles.data(),
+                 GL_STREAM_DRAW);
+    const Material* lastMaterial = nullptr;
+    const Texture* lastTexture = nullptr;
+    for (auto& batch : batches) {
+        const Material& material = batch.material ? *batch.material : Plain();
+        const Texture& texture = batch.texture ? *batch.texture : Texture::white();
+        if (&material != lastMaterial) {
+            Use(Find(material.shader()), material);
+            lastMaterial = &material;
+        }
+        if (&texture != lastTexture) {
+            Bind(texture);
+            lastTexture = &texture;
+        }
+        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.count), GL_UNSIGNED_INT,
+                       reinterpret_cast<const void*>(batch.first * sizeof(uint32_t)));
+    }
+}
+
+Bitmap Gpu::Read(int width, int height) {
+    Bitmap bitmap(width, height);
+    glPixelStorei(GL_PACK_ALIGNMENT, 1);
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, bitmap.pixels.data());
+    return Turned(bitmap);
+}
+
+void Gpu::CopyTo(Texture& texture) {
+    if (!Has(texture)) HandOver(texture);
+    glBindTexture(GL_TEXTURE_2D, texture.pixels().name);
+    glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, texture.width(), texture.height());
+}
+
+bool Gpu::Has(const Texture& texture) {
+    return Shared().isOn && texture.pixels().context == Shared().context;
+}
+
+void Gpu::Forget(Texture& texture) {
+    if (!Has(texture)) return;
+    TexturePixels& pixels = texture.pixels();
+    glDeleteTextures(1, &pixels.name);
+    if (pixels.framebuffer) glDeleteFramebuffers(1, &pixels.framebuffer);
+    pixels.context = 0;
+}
+
+void Gpu::FilterChanged(Texture& texture) {
+    if (!Has(texture)) return;
+    glBindTexture(GL_TEXTURE_2D, texture.pixels().name);
+    SetFilter(texture, texture.pixels().file.size() && texture.pixels().bitmap.pixels.empty());
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+
+#include "engine/base/Color.h"
+#include "engine/base/Vector.h"
+#include "engine/graphics/Bitmap.h"
+
+class Material;
+class Texture;
+
+/// All talk with the graphics driver. Only painters, textures and pictures use it.
+class Gpu {
+public:
+    /// A corner as it goes out: its place from -1 to 1 across the picture, its colour premultiplied.
+    struct Vertex {
+        Vector2 place;
+        Vector2 texture;
+        uint32_t color;
+        Vector2 extra;
+    };
+    /// Triangles that go out in one call.
+    struct Batch {
+        const Texture* texture;
+        const Material* material;
+        uint32_t first;
+        uint32_t count;
+    };
+
+    static void Start();
+    static void Stop();
+    static bool isOn();
+    /// Makes one more shader that nothing has needed yet. False when none is left.
+    static bool WarmUp();
+
+    /// What follows goes into this picture; null is the context's own.
+    static void Target(const Texture* picture, int width, int height);
+    static void Clear(const Color& color);
+    static void Draw(std::span<const Vertex> vertices, std::span<const uint32_t> triangles,
+                     std::span<const Batch> batches);
+    /// The pixels of the present target.
+    static Bitmap Read(int width, int height);
+    /// Copies the present target into a texture of its size.
+    static void CopyTo(Texture& texture);
+
+    static bool Has(const Texture& texture);
+    static void Forget(Texture& texture);
+    static void FilterChanged(Texture& texture);
+};

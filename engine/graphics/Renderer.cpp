@@ -1,0 +1,89 @@
+#include "engine/graphics/Renderer.h"
+
+#include "engine/graphics/BatchPainter.h"
+#include "engine/graphics/Camera.h"
+#include "engine/graphics/Drawable.h"
+#include "engine/graphics/DrawingOrder.h"
+#include "engine/graphics/Gpu.h"
+#include "engine/graphics/Picture.h"
+#include "engine/device/Screen.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Frame.h"
+
+namespace {
+
+DrawingOrder order;
+BatchPainter painter;
+Renderer::Cost cost;
+
+void DrawSeen(const Camera* camera, const Matrix& toPicture) {
+    painter.Begin(camera, toPicture);
+    for (Drawable* drawable : order.Now()) {
+        if (!drawable->isAlive() || !drawable->IsSeenBy(camera)) continue;
+        drawable->Draw(painter);
+        painter.Clip(nullptr, {});
+        painter.Fade(1);
+    }
+    painter.Finish();
+}
+
+/// Pixels of the screen to -1 to 1.
+Matrix FromScreen() {
+    return {{2 / Screen::size().x, 0}, {0, 2 / Screen::size().y}, {-1, -1}};
+}
+
+void ClearScreen() {
+    Gpu::Target(nullptr, Screen::width(), Screen::height());
+    Gpu::Clear({0, 0, 0, 1});
+}
+
+const FrameWork work(Stage::Picture, Renderer::DrawFrame, Renderer::place);
+
+}  // namespace
+
+void Renderer::Start() {
+    Gpu::Start();
+}
+
+void Renderer::Stop() {
+    Gpu::Stop();
+}
+
+bool Renderer::isStarted() {
+    return Gpu::isOn();
+}
+
+void Renderer::Draw(const Camera& camera) {
+    if (!Gpu::isOn()) return;
+    Gpu::Target(camera.target(), camera.pixelWidth(), camera.pixelHeight());
+    if (camera.clear() == Camera::Clear::Color) Gpu::Clear(camera.background());
+    DrawSeen(&camera, camera.viewToWorld().Inverse());
+}
+
+void Renderer::DrawFrame() {
+    if (!Gpu::isOn()) return;
+    painter.ResetCounts();
+    auto& cameras = Camera::all();
+    // What was shown last may be left in the screen's picture, so somebody has to clear it.
+    bool isCleared = false;
+    for (Camera* camera : cameras) {
+        if (!camera->target() && !isCleared && camera->clear() != Camera::Clear::Color) ClearScreen();
+        isCleared |= !camera->target();
+        Draw(*camera);
+    }
+    if (!isCleared) ClearScreen();
+    Gpu::Target(nullptr, Screen::width(), Screen::height());
+    DrawSeen(nullptr, FromScreen());
+    cost = {painter.calls(), painter.cornersDrawn()};
+    if (Clock::frame() > 1) Gpu::WarmUp();
+}
+
+Bitmap Renderer::ReadFrame() {
+    if (!Gpu::isOn()) return Bitmap(Screen::width(), Screen::height());
+    Gpu::Target(nullptr, Screen::width(), Screen::height());
+    return Gpu::Read(Screen::width(), Screen::height());
+}
+
+Renderer::Cost Renderer::lastCost() {
+    return cost;
+}

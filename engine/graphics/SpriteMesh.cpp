@@ -1,0 +1,66 @@
+#include "engine/graphics/SpriteMesh.h"
+
+#include <array>
+#include <cmath>
+
+#include "engine/graphics/Sprite.h"
+
+namespace {
+
+/// Four lines along one axis: where they stand and where they lie on the texture.
+struct Lines {
+    std::array<float, 4> place;
+    std::array<float, 4> texture;
+};
+
+Lines LinesAlong(float from, float to, float low, float high, float length, float unit, float textureFrom,
+                 float textureTo) {
+    float borders = (low + high) * unit;
+    float shrink = borders > to - from && borders > 0 ? (to - from) / borders : 1;
+    float perUnit = (textureTo - textureFrom) / length;
+    return {{from, from + low * unit * shrink, to - high * unit * shrink, to},
+            {textureFrom, textureFrom + low * perUnit, textureTo - high * perUnit, textureTo}};
+}
+
+// More tiles than this can't be meant.
+constexpr float mostTiles = 100;
+
+}  // namespace
+
+void SpriteMesh::AddSliced(Mesh& mesh, const Sprite& sprite, const Box& box, float unit, const Color& color,
+                           bool hasCenter) {
+    Box texture = sprite.onTexture();
+    const Box& border = sprite.border();
+    Vector2 size = sprite.drawn().Size();
+    Lines x = LinesAlong(box.min.x, box.max.x, border.min.x, border.max.x, size.x, unit, texture.min.x,
+                         texture.max.x);
+    Lines y = LinesAlong(box.min.y, box.max.y, border.min.y, border.max.y, size.y, unit, texture.min.y,
+                         texture.max.y);
+    for (size_t row = 0; row < 3; ++row)
+        for (size_t column = 0; column < 3; ++column) {
+            if (row == 1 && column == 1 && !hasCenter) continue;
+            Box part = {{x.place[column], y.place[row]}, {x.place[column + 1], y.place[row + 1]}};
+            if (part.Size().x <= 0 || part.Size().y <= 0) continue;
+            mesh.AddQuad(part,
+                         {{x.texture[column], y.texture[row]}, {x.texture[column + 1], y.texture[row + 1]}},
+                         color);
+        }
+}
+
+void SpriteMesh::AddTiled(Mesh& mesh, const Sprite& sprite, const Box& box, float unit, const Color& color) {
+    Vector2 tile = sprite.size() * unit;
+    Vector2 count = box.Size() / tile;
+    Box texture = sprite.onTexture();
+    if (sprite.texture().repeats()) {
+        mesh.AddQuad(box, {texture.min, texture.min + texture.Size() * count}, color);
+        return;
+    }
+    count = {std::min(count.x, mostTiles), std::min(count.y, mostTiles)};
+    for (float y = 0; y < count.y; ++y)
+        for (float x = 0; x < count.x; ++x) {
+            Vector2 share = {std::min(count.x - x, 1.0f), std::min(count.y - y, 1.0f)};
+            Vector2 corner = box.min + Vector2{x, y} * tile;
+            mesh.AddQuad({corner, corner + share * tile}, {texture.min, texture.min + texture.Size() * share},
+                         color);
+        }
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/graphics/Mesh.h"
+
+class Sprite;
+
+/// Shapes of pictures that aren't shown as a whole. `unit` is the length of one picture unit.
+namespace SpriteMesh {
+
+/// Keeps the borders and stretches what is between them. A box narrower than both borders shrinks them.
+void AddSliced(Mesh& mesh, const Sprite& sprite, const Box& box, float unit, const Color& color,
+               bool hasCenter = true);
+/// Repeats the picture from the lower left corner and cuts the last row and column.
+void AddTiled(Mesh& mesh, const Sprite& sprite, const Box& box, float unit, const Color& color);
+
+}  // namespace SpriteMesh

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <memory>
+#include <mutex>
+#include <string>
+#include <vector>
+
+#include "engine/graphics/Bitmap.h"
+
+/// Where a texture's pixels are: in a file, on their way, in memory or with the graphics driver.
+struct TexturePixels {
+    /// A file that is read once, by a worker thread or by whoever can't wait any longer.
+    struct Reading {
+        explicit Reading(const std::string& file) : file(file) {}
+        void Finish();
+
+        std::string file;
+        std::once_flag once;
+        std::vector<Bitmap> levels;  // each half as large as the one before
+    };
+
+    std::string file;  // empty for textures made at run time, whose bitmap stays here
+    std::shared_ptr<Reading> reading;
+    Bitmap bitmap;
+
+    // Kept by the graphics driver's side.
+    unsigned name = 0;
+    unsigned framebuffer = 0;
+    int context = 0;  // number of the context in which the names hold
+    bool isStale = false;
+};
