@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/physics/Collider.h"
+
+class BoxCollider : public Collider {
+public:
+    Vector2 size() const { return m_size; }
+    void size(Vector2 value);
+
+    Box bounds() const override;
+
+    static void Describe(auto& box) {
+        Collider::Describe(box);
+        box("size", &BoxCollider::size, &BoxCollider::size);
+    }
+
+private:
+    void Shape(const Matrix& toBody, Shapes& shapes) const override;
+
+    Vector2 m_size = {1, 1};
+};
