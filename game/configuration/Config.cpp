@@ -20,15 +20,15 @@ static const Known<Config> known("Config");
 namespace {
 
 /// A row by one of its texts, or none.
-template <class R>
-const R* Find(const std::vector<R>& rows, std::string_view text, std::string R::* field) {
+template <class R, class B>
+const R* RowWith(const std::vector<R>& rows, std::string_view text, std::string B::* field) {
     auto found = std::ranges::find(rows, text, field);
     return found == rows.end() ? nullptr : &*found;
 }
 
 const ConfigLoader::ArenaBackgrounds* FindBackground(std::string_view id) {
     if (Config::ArenaBackgrounds().empty()) Log::Error("no backs");
-    const auto* row = Find(Config::ArenaBackgrounds(), id, &ConfigLoader::ArenaBackgrounds::uniqId);
+    const auto* row = RowWith(Config::ArenaBackgrounds(), id, &ConfigLoader::ArenaBackgrounds::uniqId);
     if (!row) Log::Error("can't find arena \"{0}\"", id);
     return row;
 }
@@ -43,15 +43,15 @@ std::span<const ConfigLoader::CurrencyConversion> Config::currencyConversions() 
 }
 
 const ConfigLoader::MachinePresets* Config::GetCarSettings(std::string_view name) const {
-    return Find(MachinePresets(), name, &ConfigLoader::MachinePresets::uniqId);
+    return RowWith(MachinePresets(), name, &ConfigLoader::MachinePresets::uniqId);
 }
 
 const ConfigLoader::MachinePresets* Config::GetPresetSettings(std::string_view id) const {
-    return Find(MachinePresets(), id.substr(0, id.find(':')), &ConfigLoader::MachinePresets::id);
+    return RowWith(MachinePresets(), id.substr(0, id.find(':')), &ConfigLoader::MachinePresets::id);
 }
 
 const ConfigLoader::Weapons* Config::GetWeaponConfig(std::string_view name) const {
-    return Find(Weapons(), name, &ConfigLoader::Weapons::uniqId);
+    return RowWith(Weapons(), name, &ConfigLoader::Weapons::uniqId);
 }
 
 const ConfigLoader::CompetitiveRooms* Config::GetCompetitiveRoomByIndex(int index) const {
@@ -77,7 +77,7 @@ Car* Config::GetCarTemplate(std::string_view presetId) const {
 }
 
 CustomArena* Config::GetArenaById(std::string_view arenaId) const {
-    const auto* row = Find(Arenas(), arenaId, &ConfigLoader::Arenas::uniqId);
+    const auto* row = RowWith(Arenas(), arenaId, &ConfigLoader::Arenas::uniqId);
     if (!row) {
         Log::Error("can't find arena \"{0}\"", arenaId);
         return nullptr;

@@ -12,8 +12,8 @@ namespace {
 
 using Ids = std::vector<std::string>;
 
-template <class R>
-bool Has(const std::vector<R>& rows, std::string_view text, std::string R::* field) {
+template <class R, class B>
+bool Has(const std::vector<R>& rows, std::string_view text, std::string B::* field) {
     return std::ranges::find(rows, text, field) != rows.end();
 }
 

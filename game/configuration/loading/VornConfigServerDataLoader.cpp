@@ -1,5 +1,6 @@
 #include "game/configuration/loading/VornConfigServerDataLoader.h"
 
+#include "engine/base/Format.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/files/PreferenceStore.h"
 #include "game/configuration/GameConfigDebug.h"
