@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/device/Screen.h"
 #include "engine/graphics/Picture.h"
 #include "engine/graphics/Renderer.h"
-#include "engine/device/Screen.h"
 #include "engine/objects/Known.h"
 #include "engine/physics/Layers.h"
 

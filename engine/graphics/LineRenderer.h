@@ -41,5 +41,4 @@ private:
     Color m_startColor;
     Color m_endColor;
     bool m_adds = false;
-    Mesh m_mesh;
 };

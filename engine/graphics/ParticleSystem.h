@@ -15,8 +15,9 @@ protected:
     ~ParticlesEnd() = default;
 };
 
-/// Smoke, sparks, dust. Ranges are [smallest, largest]; one number stands for both. Lists over life are
-/// spread evenly from birth to death.
+/// Smoke, sparks, dust. Ranges are [smallest, largest]; one number stands for both. Lists are spread evenly:
+/// `colors` over what a particle may be born with, those over life from birth to death. Sizes are multiples
+/// of the picture's own.
 class ParticleSystem : public Drawable {
 public:
     enum class Shape {
@@ -37,16 +38,15 @@ public:
         }
     };
 
-    /// Goes on after a stop, starts anew after the end.
     void Play();
-    /// The living ones finish.
+    /// Makes no new ones; the living ones finish.
     void Stop();
-    /// Ends all at once, without a word to anybody.
+    /// Ends the living ones at once.
     void Clear();
     bool isPlaying() const { return m_isPlaying; }
-    /// Playing, or some are still alive.
-    bool isAlive() const;
-    int count() const;
+    /// Playing, or some still live.
+    bool isAlive() const { return m_isAlive; }
+    int count() const { return static_cast<int>(m_particles.size()); }
 
     /// Off keeps playing but makes no new ones.
     bool emission() const { return m_emission; }
@@ -61,6 +61,7 @@ public:
     std::vector<Burst>& bursts() { return m_bursts; }
 
     Box bounds() const override;
+    bool IsSeenBy(const Camera* camera) const override;
     void Draw(Painter& painter) override;
     void OnCreate() override;
     void OnEnable() override;
@@ -104,18 +105,20 @@ public:
 
 private:
     struct Particle {
-        Vector2 place;  // at birth
+        Vector2 place;  // at its birth
         Vector2 velocity;
-        float born;
+        double born;
         float life;
         float size;
         float angle;
         float spin;
-        float pick;  // from 0 to 1, chooses colour and sprite
+        float look;  // from 0 to 1, chooses colour and picture
     };
 
-    void Emit(int count, Matrix place);
-    void End();
+    void Emit(float frameTime);
+    void Add(double born, Vector2 shift);
+    void TellStopped();
+    Vector2 PlaceOf(const Particle& particle, float age, Vector2& velocity) const;
 
     std::vector<Ref<Sprite>> m_sprites;
     bool m_adds = false;
@@ -147,9 +150,10 @@ private:
     bool m_staysInWorld = true;
 
     std::vector<Particle> m_particles;
-    Mesh m_mesh;
     bool m_isPlaying = false;
-    float m_time = 0;  // since it started, in which particles are born and die
-    float m_due = 0;   // parts of a particle that are still to come
+    bool m_isAlive = false;
+    bool m_isNew = false;  // has not seen a frame since it was started
+    float m_played = 0;    // seconds in the present round
+    float m_due = 0;       // parts of a particle that are still to come
     Vector2 m_lastPlace;
 };

@@ -1,12 +1,12 @@
 #include "engine/graphics/Renderer.h"
 
+#include "engine/device/Screen.h"
 #include "engine/graphics/BatchPainter.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Drawable.h"
 #include "engine/graphics/DrawingOrder.h"
 #include "engine/graphics/Gpu.h"
 #include "engine/graphics/Picture.h"
-#include "engine/device/Screen.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Frame.h"
 

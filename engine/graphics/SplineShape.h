@@ -45,14 +45,15 @@ public:
     /// How far outside the curve the collider runs, in heights of the edge picture: 0.5 is its upper rim.
     float colliderOffset() const { return m_colliderOffset; }
     void colliderOffset(float value) { m_colliderOffset = value; }
-    /// Gives the polygon collider on the same object the present outline. Nothing else ever does.
+    /// Gives the polygon collider on the same object the present outline. After the start nothing else does.
     void RebuildCollider();
-    /// The collider's outline in the object's own coordinates, as it was last built.
-    const std::vector<Vector2>& outline() const { return m_outline; }
+    /// The curve, moved outwards by so many heights of the edge picture, without crossings. In the object's
+    /// own coordinates.
+    std::vector<Vector2> Outline(float offset) const;
 
     Box bounds() const override;
     void Draw(Painter& painter) override;
-    void OnCreate() override;
+    void OnCreate() override { RebuildCollider(); }
 
     static void Describe(auto& shape) {
         Drawable::Describe(shape);
@@ -61,23 +62,30 @@ public:
         shape("edges", &SplineShape::m_edges);
         shape("color", &SplineShape::m_color);
         shape("colliderOffset", &SplineShape::m_colliderOffset);
-        shape("RebuildCollider", &SplineShape::RebuildCollider);
     }
 
 private:
+    /// A point on the curve, cut into straight pieces.
+    struct Sample {
+        Vector2 place;
+        int sprite;
+    };
+
     const Point& At(int index) const { return m_points.at(static_cast<size_t>(index)); }
     Point& Change(int index);
+    float EdgeHeight() const;
+    std::vector<Sample> Samples() const;
     void BuildMeshes() const;
 
     std::vector<Point> m_points;
     Ref<Sprite> m_filling;
     std::vector<Ref<Sprite>> m_edges;
     Color m_color;
-    float m_colliderOffset = 0;
+    float m_colliderOffset = 0.5f;
 
-    std::vector<Vector2> m_outline;
     mutable bool m_isStale = true;
     mutable Box m_box;
+    mutable Matrix m_builtAt;
     mutable Mesh m_fillingMesh;
-    mutable std::vector<Mesh> m_edgeMeshes;
+    mutable std::vector<Mesh> m_edgeMeshes;  // as many as there are edges
 };

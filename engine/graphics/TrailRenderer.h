@@ -40,7 +40,7 @@ public:
 private:
     struct Point {
         Vector2 place;
-        float time;
+        double time;
     };
 
     Ref<Sprite> m_sprite;
@@ -52,5 +52,4 @@ private:
     bool m_adds = false;
 
     std::vector<Point> m_points;  // oldest first
-    Mesh m_mesh;
 };
