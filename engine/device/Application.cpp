@@ -71,7 +71,7 @@ Vector2 WantedSize() {
 
 void ChooseDataFolder() {
     if (data.isGiven()) return DataFolder::path(data.text());
-    if (!Application::isHeadless()) return;
+    if (!headless.isGiven()) return;
     std::string folder = (std::filesystem::temp_directory_path() / GAME_NAME "-XXXXXX").string();
     if (!mkdtemp(folder.data())) return;
     Shared().forgottenFolder = folder;
@@ -80,8 +80,8 @@ void ChooseDataFolder() {
 
 void OpenWindow(Vector2 wanted) {
     Screen::size(wanted);
-    if (Application::isHeadless() && !picture.isGiven()) return Frame::isSeen(false);
-    bool isSeen = !Application::isHeadless();
+    if (headless.isGiven() && !picture.isGiven()) return Frame::isSeen(false);
+    bool isSeen = !headless.isGiven();
     try {
         Shared().window =
             std::make_unique<Window>(isSeen ? Window::Kind::Seen : Window::Kind::OffScreen, wanted);
@@ -170,7 +170,7 @@ Application::Application(int argc, char** argv) {
     Random::Game().Seed(seed.isGiven() ? static_cast<uint64_t>(seed.number()) : std::random_device()());
     Random::Looks().Seed(seed.isGiven() ? static_cast<uint64_t>(seed.number()) + 1 : std::random_device()());
     ChooseDataFolder();
-    if (isHeadless()) Clock::Drive(Clock::UtcMilliseconds());
+    if (headless.isGiven()) Clock::Drive(Clock::UtcMilliseconds());
     if (input.isGiven()) try {
             Shared().playback.emplace(input.text());
         } catch (const std::runtime_error& wrong) {
@@ -218,5 +218,5 @@ bool Application::isQuitting() {
 }
 
 bool Application::isHeadless() {
-    return headless.isGiven();
+    return headless.isGiven() || !Shared().window;
 }

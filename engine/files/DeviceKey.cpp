@@ -1,0 +1,114 @@
+#include "engine/files/DeviceKey.h"
+
+#include <fcntl.h>
+#include <openssl/evp.h>
+#include <openssl/rand.h>
+#include <unistd.h>
+
+#include <array>
+#include <filesystem>
+#include <fstream>
+#include <memory>
+#include <stdexcept>
+
+#include "engine/base/Base64.h"
+#include "engine/base/Log.h"
+#include "engine/files/DataFolder.h"
+
+namespace {
+
+using Key = std::array<unsigned char, 32>;
+constexpr size_t nonceSize = 12;
+constexpr size_t sealSize = 16;
+
+std::string KeyFile() {
+    return DataFolder::path() + ".key";
+}
+
+std::optional<Key> ReadKey() {
+    Key key;
+    std::ifstream stream(KeyFile(), std::ios::binary);
+    if (!stream.read(reinterpret_cast<char*>(key.data()), key.size()) || stream.peek() != EOF)
+        return std::nullopt;
+    return key;
+}
+
+void FillRandomly(unsigned char* bytes, size_t size) {
+    if (RAND_bytes(bytes, static_cast<int>(size)) != 1) throw std::runtime_error("no random bytes to be had");
+}
+
+/// False when it can't be kept. Another process may have made one meanwhile; then that one counts.
+bool StoreKey(const Key& key) {
+    std::error_code problem;
+    std::filesystem::create_directories(std::filesystem::path(KeyFile()).parent_path(), problem);
+    std::string fresh = KeyFile() + "." + std::to_string(getpid());
+    int file = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+    if (file < 0) return false;
+    bool isWritten =
+        write(file, key.data(), key.size()) == static_cast<ssize_t>(key.size()) && fsync(file) == 0;
+    close(file);
+    if (isWritten) link(fresh.c_str(), KeyFile().c_str());
+    unlink(fresh.c_str());
+    return isWritten;
+}
+
+Key OwnKey() {
+    if (auto key = ReadKey()) return *key;
+    unlink(KeyFile().c_str());  // one that was cut short
+    static Key fresh = [] {
+        Key made;
+        FillRandomly(made.data(), made.size());
+        return made;
+    }();
+    if (StoreKey(fresh))
+        if (auto key = ReadKey()) return *key;
+    Log::Error("{0} can't be written; what it protects is readable until the game ends", KeyFile());
+    return fresh;
+}
+
+struct Cipher {
+    EVP_CIPHER_CTX* own = EVP_CIPHER_CTX_new();
+    ~Cipher() { EVP_CIPHER_CTX_free(own); }
+};
+
+unsigned char* Bytes(std::string& text, size_t at = 0) {
+    return reinterpret_cast<unsigned char*>(text.data() + at);
+}
+
+}  // namespace
+
+std::string DeviceKey::Protect(std::string_view text) {
+    Key key = OwnKey();
+    std::string sealed(nonceSize + text.size() + sealSize, '\0');
+    FillRandomly(Bytes(sealed), nonceSize);
+    Cipher cipher;
+    int written = 0;
+    bool isRight =
+        EVP_EncryptInit_ex(cipher.own, EVP_aes_256_gcm(), nullptr, key.data(), Bytes(sealed)) == 1 &&
+        EVP_EncryptUpdate(cipher.own, Bytes(sealed, nonceSize), &written,
+                          reinterpret_cast<const unsigned char*>(text.data()),
+                          static_cast<int>(text.size())) == 1 &&
+        EVP_EncryptFinal_ex(cipher.own, Bytes(sealed, nonceSize + text.size()), &written) == 1 &&
+        EVP_CIPHER_CTX_ctrl(cipher.own, EVP_CTRL_GCM_GET_TAG, sealSize,
+                            Bytes(sealed, nonceSize + text.size())) == 1;
+    if (!isRight) throw std::runtime_error("a text can't be protected");
+    return Base64::Encode(sealed);
+}
+
+std::optional<std::string> DeviceKey::Reveal(std::string_view protectedText) {
+    auto sealed = Base64::Decode(protectedText);
+    auto key = ReadKey();
+    if (!sealed || sealed->size() < nonceSize + sealSize || !key) return std::nullopt;
+    std::string text(sealed->size() - nonceSize - sealSize, '\0');
+    Cipher cipher;
+    int written = 0;
+    bool isRight =
+        EVP_DecryptInit_ex(cipher.own, EVP_aes_256_gcm(), nullptr, key->data(), Bytes(*sealed)) == 1 &&
+        EVP_DecryptUpdate(cipher.own, Bytes(text), &written, Bytes(*sealed, nonceSize),
+                          static_cast<int>(text.size())) == 1 &&
+        EVP_CIPHER_CTX_ctrl(cipher.own, EVP_CTRL_GCM_SET_TAG, sealSize,
+                            Bytes(*sealed, nonceSize + text.size())) == 1 &&
+        EVP_DecryptFinal_ex(cipher.own, Bytes(text, text.size()), &written) == 1;
+    if (!isRight) return std::nullopt;
+    return text;
+}
