@@ -10,6 +10,7 @@
 #include "tools/makecontent/Fonts.h"
 #include "tools/makecontent/Output.h"
 #include "tools/makecontent/Pictures.h"
+#include "tools/makecontent/Sounds.h"
 #include "tools/makecontent/Store.h"
 #include "tools/makecontent/Texts.h"
 
@@ -44,6 +45,7 @@ int main(int count, char** words) {
         for (const fs::path& source : sources) {
             MakeTexts(source, output);
             MakeBalance(source, store, output);
+            MakeSounds(source, store, output);
         }
         MakePictures(sources, store, output);
         MakeFonts(sources, store, output);
