@@ -40,7 +40,7 @@ const Option seed("--seed", "N", "the same number gives the same draws");
 volatile std::sig_atomic_t wasStopped = 0;
 
 struct State {
-    std::unique_ptr<Window> window;
+    Window* window = nullptr;
     std::optional<Playback> playback;
     std::filesystem::path forgottenFolder;
     bool isPaused = false;
@@ -83,8 +83,7 @@ void OpenWindow(Vector2 wanted) {
     if (headless.isGiven() && !picture.isGiven()) return Frame::isSeen(false);
     bool isSeen = !headless.isGiven();
     try {
-        Shared().window =
-            std::make_unique<Window>(isSeen ? Window::Kind::Seen : Window::Kind::OffScreen, wanted);
+        Shared().window = new Window(isSeen ? Window::Kind::Seen : Window::Kind::OffScreen, wanted);
     } catch (const std::runtime_error& problem) {
         std::fprintf(stderr, "%s\n", problem.what());
         std::exit(1);
@@ -181,7 +180,6 @@ Application::Application(int argc, char** argv) {
 
 Application::~Application() {
     if (Shared().window) Renderer::Stop();
-    Shared().window.reset();
     if (!Shared().forgottenFolder.empty()) std::filesystem::remove_all(Shared().forgottenFolder);
 }
 

@@ -74,7 +74,7 @@ bool Window::hasDisplay() {
     return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
 }
 
-Window::Window(Kind kind, Vector2 size) : m_state(std::make_unique<State>()) {
+Window::Window(Kind kind, Vector2 size) : m_state(new State) {
     // Left alone, SDL finds the off-screen driver too, but complains first.
     if (kind == Kind::OffScreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
@@ -100,12 +100,6 @@ Window::Window(Kind kind, Vector2 size) : m_state(std::make_unique<State>()) {
     SDL_GL_SetSwapInterval(isSeen ? 1 : 0);
     m_state->MeasureScreen();
     SDL_StopTextInput();
-}
-
-Window::~Window() {
-    if (m_state->context) SDL_GL_DeleteContext(m_state->context);
-    if (m_state->window) SDL_DestroyWindow(m_state->window);
-    SDL_Quit();
 }
 
 bool Window::isHidden() const {

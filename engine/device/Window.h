@@ -1,11 +1,9 @@
 #pragma once
 
-#include <memory>
-
 #include "engine/base/Vector.h"
 
 /// The window of the desktop player with its graphics context and its events. Off screen it only makes
-/// pictures.
+/// pictures. There is one, which stays until the program ends: not every driver can be loaded twice.
 class Window {
 public:
     enum class Kind { Seen, OffScreen };
@@ -14,7 +12,6 @@ public:
 
     /// Throws std::runtime_error when the machine gives none.
     Window(Kind kind, Vector2 size);
-    ~Window();
     Window(const Window&) = delete;
 
     /// Hands keys, fingers and changes of the window to whom they concern. While the window is hidden it may
@@ -26,5 +23,5 @@ public:
 
 private:
     struct State;
-    std::unique_ptr<State> m_state;
+    State* m_state;
 };

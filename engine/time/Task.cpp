@@ -129,6 +129,8 @@ private:
 }  // namespace
 
 void Workers::Add(std::function<void()> work) {
+    // Driven frames don't wait for other threads, and must not depend on how fast those are.
+    if (Clock::isDriven()) return work();
     static Pool pool;
     pool.Add(std::move(work));
 }

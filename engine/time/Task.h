@@ -207,7 +207,8 @@ private:
     std::vector<TaskSource<>> m_queue;
 };
 
-/// Threads for work that needs no game object. The answer arrives on the main thread.
+/// Threads for work that needs no game object. The answer arrives on the main thread. While time is driven by
+/// hand, the work is done inside the call.
 class Workers {
 public:
     static Task<> Run(std::function<void()> work);

@@ -16,12 +16,19 @@ struct Waiter {
     Stretches* who;
 };
 
-std::array<std::vector<Waiter>, 2> waiters;
-std::array<std::vector<Waiter>, 2> asked;
+struct State {
+    std::array<std::vector<Waiter>, 2> waiters;
+    std::array<std::vector<Waiter>, 2> asked;
 
-std::mutex laterMutex;
-std::vector<Stretches*> later;
-std::vector<Stretches*> laterNow;
+    std::mutex laterMutex;
+    std::vector<Stretches*> later;
+    std::vector<Stretches*> laterNow;
+};
+
+State& Shared() {
+    static State* state = new State;  // whoever still waits at the end of the process is left as he is
+    return *state;
+}
 
 // Freed coroutine frames by size, in steps of 64 bytes up to 4 KB.
 constexpr size_t step = 64;
@@ -61,28 +68,29 @@ void Waiting::Begin(Stretches& who) {
 
 void Waits::Add(Waiting& waiting, Waiting::When when, Stretches& who) {
     who.Hold();
-    waiters[static_cast<size_t>(when)].push_back({&waiting, &who});
+    Shared().waiters[static_cast<size_t>(when)].push_back({&waiting, &who});
 }
 
 void Waits::GoOnLater(Stretches& who) {
-    std::lock_guard lock(laterMutex);
-    later.push_back(&who);
+    std::lock_guard lock(Shared().laterMutex);
+    Shared().later.push_back(&who);
 }
 
 void Waits::GoOn(Waiting::When when) {
+    State& state = Shared();
     if (when == Waiting::When::Work) {
         {
-            std::lock_guard lock(laterMutex);
-            std::swap(later, laterNow);
+            std::lock_guard lock(state.laterMutex);
+            std::swap(state.later, state.laterNow);
         }
-        for (Stretches* who : laterNow) {
+        for (Stretches* who : state.laterNow) {
             who->GoOn();
             who->Release();
         }
-        laterNow.clear();
+        state.laterNow.clear();
     }
-    auto& now = asked[static_cast<size_t>(when)];
-    auto& list = waiters[static_cast<size_t>(when)];
+    auto& now = state.asked[static_cast<size_t>(when)];
+    auto& list = state.waiters[static_cast<size_t>(when)];
     std::swap(now, list);
     for (auto& [waiting, who] : now) {
         if (who->hasEnded() || waiting->isOver()) {
