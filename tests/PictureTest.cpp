@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <thread>
 
 #include "engine/base/Random.h"
 #include "engine/device/Screen.h"
@@ -68,6 +69,15 @@ PictureTest::PictureTest() {
 
 PictureTest::~PictureTest() {
     Scenes::CloseAll();
+}
+
+void PictureTest::OpenScene(const std::string& name) {
+    auto operation = Scenes::Load(name);
+    while (!operation->isDone()) {
+        Frame::RunDriven();
+        std::this_thread::yield();
+    }
+    ASSERT_EQ(operation->failure(), "");
 }
 
 Camera& PictureTest::AddCamera(float size, Vector2 position) {

@@ -16,6 +16,8 @@ protected:
     PictureTest();
     ~PictureTest() override;
 
+    /// Opens a scene of content and waits for it.
+    static void OpenScene(const std::string& name);
     /// A camera that shows so many world units from its middle upwards.
     static Camera& AddCamera(float size = 6, Vector2 position = {});
     /// Runs frames and gives the last one's picture.

@@ -132,7 +132,9 @@ Asset* Content::LoadSettings(const std::string& path) {
     Json json = ReadJson(file);
     if (!json.is_object() || json.size() != 1)
         throw ContentError(file + ": settings are { \"ClassName\": { … } }");
-    auto& [name, fields] = *json.items().begin();
+    auto only = json.begin();
+    const std::string& name = only.key();
+    const Json& fields = only.value();
     auto type = store.settings.find(name);
     if (type == store.settings.end()) {
         std::vector<std::string> known;

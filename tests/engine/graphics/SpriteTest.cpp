@@ -1,6 +1,7 @@
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/graphics/SpriteRenderer.h"
+#include "engine/scenes/Scenes.h"
 #include "tests/PictureTest.h"
 
 class SpriteTest : public PictureTest {
@@ -20,4 +21,9 @@ TEST_F(SpriteTest, ShowsAMachine) {
     Add("world/machines/cricket/hull", {0, 0}, 1);
     Add("world/machines/cricket/hull-red", {8, 0}, 1).object().localScale({-1, 1});
     ExpectPicture("machine", Draw());
+}
+
+TEST_F(SpriteTest, Fight) {
+    OpenScene("LookFight");
+    ExpectPicture("fight", Draw(60));
 }
