@@ -11,6 +11,7 @@ void MakeTexts(const fs::path& content, Output& output) {
         const fs::path name = file.lexically_relative(content);
         const std::string room = name.begin()->string();
         if (room == "art" || room == "balance" || room == "sounds" || room == "music") continue;
+        if (file.extension() == ".md") continue;
         output.Put(name, file);
         if (file.extension() == ".json" && output.IsNew(name, file)) ReadJson(file);
     }
