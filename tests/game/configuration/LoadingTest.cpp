@@ -1,0 +1,106 @@
+#include <gmock/gmock.h>
+
+#include "engine/files/DataFolder.h"
+#include "engine/files/PreferenceStore.h"
+#include "engine/time/Frame.h"
+#include "game/configuration/loading/VornConfigServerDataLoader.h"
+#include "tests/game/configuration/HeardLog.h"
+
+using namespace ConfigLoader;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+/// A configuration service that counts who asks for what.
+class LoadingTest : public testing::Test {
+protected:
+    LoadingTest() {
+        DataFolder::path(testing::TempDir() + "loading");
+        PreferenceStore::DeleteAll();
+        m_settings->productionAddress = "https://balance.test";
+    }
+    ~LoadingTest() override { m_settings->productionAddress = ""; }
+
+    /// The variant of the document that a start of the game ends with.
+    std::string Start() {
+        asked.clear();
+        auto task = Load<VornConfigServerDataLoader>("GameConfig/VornServerDataLoader")->LoadAsync();
+        for (int frame = 0; frame < 20 && !task.isDone(); ++frame) Frame::RunDriven();
+        EXPECT_TRUE(task.isDone());
+        return task.isDone() && task.Result() ? task.Result()->variant : "none";
+    }
+
+    std::string version = "7";
+    std::string document = R"({ "variant": "served", "settings": [{ "id": "s" }] })";
+    int status = 200;  // of every answer
+    std::vector<std::string> asked;
+
+private:
+    HttpsReply Answer(const HttpsRequest& request) {
+        asked.push_back(request.method + " " + request.address);
+        if (status != 200) return {status, "", "no luck"};
+        if (request.method == "POST") return {200, "client 1", ""};
+        return {200, request.address.find("clientId") == std::string::npos ? version : document, ""};
+    }
+
+    Ref<VornConfigServerSettings> m_settings =
+        Load<VornConfigServerSettings>("GameConfig/VornServerSettings");
+    Https::Canned m_service{[this](const HttpsRequest& request) { return Answer(request); }};
+};
+
+TEST_F(LoadingTest, AsksOnlyForWhatIsNew) {
+    EXPECT_EQ(Start(), "served");
+    const std::string feeder = "https://balance.test/configuration-feeder";
+    const std::string config =
+        feeder + "/config?coordinate.appId=rumblebolt&protocolVersion=2.0&coordinate.appVersion=" GAME_VERSION
+                 "&coordinate.dataVersion=";
+    EXPECT_THAT(asked, ElementsAre("POST " + feeder + "/clientId", "GET " + config + "0.0.0",
+                                   "GET " + config + "7&coordinate.clientId=client%201"));
+    EXPECT_EQ(PreferenceStore::GetText("VORN_CACHED_CLIENT_ID"), "client 1");
+    EXPECT_EQ(PreferenceStore::GetText("VORN_CACHED_DATA_VERSION"), "7");
+    EXPECT_EQ(PreferenceStore::GetText("VORN_CACHED_GAME_CONFIG "), document);
+
+    document = "";
+    EXPECT_EQ(Start(), "served");
+    EXPECT_THAT(asked, ElementsAre("GET " + config + "0.0.0"));
+
+    version = "8";
+    document = R"({ "variant": "newer", "settings": [{ "id": "s" }] })";
+    EXPECT_EQ(Start(), "newer");
+    EXPECT_THAT(asked, ElementsAre("GET " + config + "0.0.0", HasSubstr("dataVersion=8")));
+}
+
+TEST_F(LoadingTest, DoesWithoutTheService) {
+    HeardLog log;
+    for (int failure : {0, 503}) {
+        PreferenceStore::DeleteAll();
+        status = failure;
+        EXPECT_EQ(Start(), "default");
+        status = 200;
+        EXPECT_EQ(Start(), "served");
+        status = failure;
+        EXPECT_EQ(Start(), "served");
+    }
+    EXPECT_THAT(log.lines[0], HasSubstr("Login Error: 0 :: NetworkError: no luck"));
+}
+
+TEST_F(LoadingTest, KeepsNothingThatCannotBeRead) {
+    HeardLog log;
+    for (const char* answer : {"<html>sorry</html>", R"({ "error": "sorry" })"}) {
+        document = answer;
+        EXPECT_EQ(Start(), "default");
+        EXPECT_FALSE(PreferenceStore::Has("VORN_CACHED_DATA_VERSION"));
+    }
+    document = R"({ "variant": "served", "settings": [{ "id": "s" }] })";
+    EXPECT_EQ(Start(), "served");
+
+    // A damaged copy is replaced at once.
+    PreferenceStore::SetText("VORN_CACHED_GAME_CONFIG ", "{ \"settings");
+    EXPECT_EQ(Start(), "served");
+    EXPECT_EQ(PreferenceStore::GetText("VORN_CACHED_GAME_CONFIG "), document);
+}
+
+TEST_F(LoadingTest, TakesTheGamesOwnCopyWhenOnlyTheVersionWasKept) {
+    PreferenceStore::SetText("VORN_CACHED_DATA_VERSION", version);
+    EXPECT_EQ(Start(), "default");
+}
