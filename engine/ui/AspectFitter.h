@@ -1,10 +1,9 @@
 #pragma once
 
 #include "engine/objects/Component.h"
-#include "engine/ui/LayoutValues.h"
 
-/// Keeps a rectangle's proportions.
-class AspectFitter : public Component, public LayoutSetter {
+/// Keeps a rectangle's proportions. In its parent it lies where its pivot is.
+class AspectFitter : public Component {
 public:
     enum class Mode { None, HeightFromWidth, WidthFromHeight, FitInParent, CoverParent };
 
@@ -14,11 +13,8 @@ public:
     float ratio() const { return m_ratio; }
     void ratio(float value);
 
-    void SetWidths() override;
-    void SetHeights() override;
     void OnEnable() override;
     void OnRectChanged() override;
-    void OnParentChanged() override;
 
     static void Describe(auto& fitter) {
         fitter("mode", &AspectFitter::mode, &AspectFitter::mode);

@@ -16,7 +16,6 @@ public:
     void SetWidths() override;
     void SetHeights() override;
     void OnEnable() override;
-    void OnRectChanged() override;
 
     static void Describe(auto& fitter) {
         fitter("width", &Fitter::width, &Fitter::width);

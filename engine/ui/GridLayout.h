@@ -2,7 +2,7 @@
 
 #include "engine/ui/LayoutGroup.h"
 
-/// Places children of one size in rows, from the upper left, or in columns.
+/// Places children of one size in rows from the upper left, or in columns.
 class GridLayout : public LayoutGroup {
 public:
     Vector2 cell() const { return m_cell; }
@@ -18,9 +18,9 @@ public:
 
     void MeasureWidth() override;
     void MeasureHeight() override;
-    float minWidth() const override { return m_min.x; }
+    float minWidth() const override { return m_smallest.x; }
     float preferredWidth() const override { return m_preferred.x; }
-    float minHeight() const override { return m_min.y; }
+    float minHeight() const override { return m_preferred.y; }
     float preferredHeight() const override { return m_preferred.y; }
     void SetWidths() override;
     void SetHeights() override;
@@ -34,10 +34,20 @@ public:
     }
 
 private:
+    struct Shape {
+        int columns;
+        int rows;
+    };
+
+    /// For the present size of the own rectangle.
+    Shape ShapeFor(int children) const;
+    Vector2 SizeOf(Shape shape) const;
+    void Set(int axis);
+
     Vector2 m_cell = {100, 100};
     Vector2 m_spacing;
     bool m_isUpright = false;
     int m_count = 0;
-    Vector2 m_min;
+    Vector2 m_smallest;
     Vector2 m_preferred;
 };

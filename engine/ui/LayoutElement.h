@@ -27,14 +27,15 @@ public:
     void OnDisable() override;
 
     static void Describe(auto& element) {
-        element("minWidth", &LayoutElement::m_minWidth);
-        element("preferredWidth", &LayoutElement::m_preferredWidth);
-        element("flexibleWidth", &LayoutElement::m_flexibleWidth);
-        element("minHeight", &LayoutElement::m_minHeight);
-        element("preferredHeight", &LayoutElement::m_preferredHeight);
-        element("flexibleHeight", &LayoutElement::m_flexibleHeight);
-        element("priority", &LayoutElement::m_priority);
-        element("isIgnored", &LayoutElement::m_isIgnored);
+        using Own = LayoutElement;
+        element("minWidth", &Own::minWidth, &Own::minWidth);
+        element("preferredWidth", &Own::preferredWidth, &Own::preferredWidth);
+        element("flexibleWidth", &Own::flexibleWidth, &Own::flexibleWidth);
+        element("minHeight", &Own::minHeight, &Own::minHeight);
+        element("preferredHeight", &Own::preferredHeight, &Own::preferredHeight);
+        element("flexibleHeight", &Own::flexibleHeight, &Own::flexibleHeight);
+        element("priority", &Own::m_priority);
+        element("isIgnored", &Own::m_isIgnored);
     }
 
 private:

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <span>
 #include <vector>
 
 #include "engine/objects/Component.h"
@@ -19,9 +18,11 @@ public:
     Alignment alignment() const { return m_alignment; }
     void alignment(Alignment value);
 
+    bool setsItself() const override { return false; }
+
     void OnEnable() override;
-    void OnDisable() override;
     void OnRectChanged() override;
+    void OnChildrenChanged() override;
 
     static void Describe(auto& group) {
         group("padding", &LayoutGroup::padding, &LayoutGroup::padding);
@@ -29,11 +30,14 @@ public:
     }
 
 protected:
+    /// To be called when a setting is another one.
     void Changed();
-    /// The active children that take part, in their order.
-    std::vector<Rectangle*> Children() const;
-    /// Puts a child between these lengths from the lower or left edge.
-    static void Place(Rectangle& child, int axis, float position, float size);
+    /// The active children that take part, in their order. Good until the next call.
+    const std::vector<Rectangle*>& Children() const;
+    /// Size of the room within the padding.
+    Vector2 Room() const;
+    /// Gives a child its place along an axis: 0 from the left, 1 from the top, both within the padding.
+    void Place(Rectangle& child, int axis, float position, float size) const;
 
 private:
     Sides m_padding;

@@ -19,10 +19,12 @@ public:
     virtual int layoutPriority() const { return 0; }
 };
 
-/// A component that sets rectangles during layout: its own or those of its children.
+/// A component that sets rectangles during layout: its own, or those of its children.
 class LayoutSetter {
 public:
     virtual ~LayoutSetter() = default;
     virtual void SetWidths() = 0;
     virtual void SetHeights() = 0;
+    /// The own size must be known before children are placed in it.
+    virtual bool setsItself() const { return true; }
 };

@@ -1,14 +1,13 @@
 #pragma once
 
+#include "engine/graphics/Mesh.h"
 #include "engine/objects/Component.h"
 
-struct GraphicMesh;
-
-/// Changes the shape or the colours of the graphic on its object.
+/// Changes the shape or the colours of the graphics on its object.
 class MeshEffect : public Component {
 public:
     /// `box` is the graphic's rectangle.
-    virtual void Change(GraphicMesh& mesh, const Box& box) = 0;
+    virtual void Change(Mesh& mesh, const Box& box) = 0;
 
     void OnEnable() override { ShapeChanged(); }
     void OnDisable() override { ShapeChanged(); }

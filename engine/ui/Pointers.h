@@ -24,14 +24,15 @@ public:
     virtual void OnPointerDown(const Pointer& pointer) = 0;
 };
 
-/// Follows a press on the same object, wherever the finger is by then.
+/// Ends a press that began on the object, wherever the finger is by then. Comes early when the press turns
+/// into a drag of something around it.
 class PointerUp {
 public:
     virtual ~PointerUp() = default;
     virtual void OnPointerUp(const Pointer& pointer) = 0;
 };
 
-/// Down and up on the same object, without a drag.
+/// Down and up on the same object, without a drag between.
 class PointerClick {
 public:
     virtual ~PointerClick() = default;
@@ -49,6 +50,8 @@ public:
 class PointerDrag {
 public:
     virtual ~PointerDrag() = default;
+    /// A finger went down that may drag.
+    virtual void OnDragPossible(const Pointer& pointer) {}
     virtual void OnDragBegin(const Pointer& pointer) {}
     virtual void OnDrag(const Pointer& pointer) {}
     virtual void OnDragEnd(const Pointer& pointer) {}
@@ -68,6 +71,7 @@ public:
     static constexpr int mouse = -1;
 
     static void Down(int finger, Vector2 position);
+    /// After 10 units of a screen 720 units high, a press becomes a drag if anything there can be dragged.
     static void Move(int finger, Vector2 position);
     static void Up(int finger, Vector2 position);
     /// Ends all presses without a click, for example when the window is left.
@@ -84,13 +88,9 @@ public:
 
     /// The object that a pointer there would reach, or none.
     static Object* At(Vector2 position);
-
-    /// From inside a handler: what this finger does until it is lifted goes to another object, which is
-    /// pressed at once.
-    static void HandOver(const Pointer& pointer, Object& object);
 };
 
-/// Sends an event to an object itself, whatever lies over it: `Send(tile, pointer,
+/// Sends an event to an object itself, whatever lies over it, or hands one on: `Send(tile, pointer,
 /// &PointerClick::OnPointerClick)`. False when nothing there handles it.
 template <class H>
 bool Send(Object& object, const Pointer& pointer, void (H::*event)(const Pointer&)) {

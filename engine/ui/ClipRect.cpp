@@ -1,0 +1,5 @@
+#include "engine/ui/ClipRect.h"
+
+#include "engine/objects/Known.h"
+
+static const Known<ClipRect> known("ClipRect");

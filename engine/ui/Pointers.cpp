@@ -1,0 +1,200 @@
+#include "engine/ui/Pointers.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/base/Log.h"
+#include "engine/device/Screen.h"
+#include "engine/graphics/Camera.h"
+#include "engine/graphics/DrawingOrder.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Graphic.h"
+
+namespace {
+
+struct Finger {
+    Pointer pointer;
+    bool isDown = false;
+    // Who hears of this press
+    Ref<Object> release;
+    Ref<Object> click;
+    Ref<Object> drag;
+    std::vector<Ref<Object>> entered;  // from the innermost outwards
+};
+
+std::vector<Finger> fingers;
+DrawingOrder order;
+Vector2 lastPosition;
+bool allowsSeveral = true;
+
+Finger* Find(int number) {
+    for (Finger& finger : fingers)
+        if (finger.pointer.finger == number) return &finger;
+    return nullptr;
+}
+
+template <class H>
+bool Handles(const Object& object) {
+    for (auto& component : object.components())
+        if (component->isOn() && component->isAlive() && dynamic_cast<H*>(component.get())) return true;
+    return false;
+}
+
+/// The nearest object upwards that handles an event.
+template <class H>
+Object* HandlerFrom(Object* object) {
+    while (object && !Handles<H>(*object)) object = object->parent();
+    return object;
+}
+
+template <class H>
+void Deliver(Object* object, const Pointer& pointer, void (H::*event)(const Pointer&)) {
+    if (!object) return;
+    try {
+        Send(*object, pointer, event);
+    } catch (const std::exception& problem) {
+        Log::Error("{0} can't handle a pointer: {1}", object->path(), problem.what());
+    }
+}
+
+Graphic* GraphicSeenBy(const Camera* camera, Vector2 position) {
+    auto drawables = order.Now();
+    for (size_t i = drawables.size(); i-- > 0;) {
+        if (!drawables[i]->drawsAllBelow() || !drawables[i]->isAlive() || !drawables[i]->IsSeenBy(camera))
+            continue;
+        auto* canvas = dynamic_cast<Canvas*>(drawables[i]);
+        if (Graphic* hit = canvas ? canvas->GraphicAt(position) : nullptr) return hit;
+    }
+    return nullptr;
+}
+
+/// Tells those that the pointer has left and those that it has reached.
+void Hover(int number, Object* under) {
+    std::vector<Ref<Object>> now;
+    for (Object* at = under; at; at = at->parent())
+        if (Handles<PointerHover>(*at)) now.push_back(at);
+    Finger* finger = Find(number);
+    if (now.size() == finger->entered.size() && std::equal(now.begin(), now.end(), finger->entered.begin(),
+                                                           [](auto& a, auto& b) { return a.SameAs(b); }))
+        return;
+    std::vector<Ref<Object>> before = std::exchange(finger->entered, now);
+    Pointer pointer = finger->pointer;
+    auto isIn = [](auto& list, const Ref<Object>& object) {
+        return std::any_of(list.begin(), list.end(), [&](auto& one) { return one.SameAs(object); });
+    };
+    for (auto& object : before)
+        if (!isIn(now, object)) Deliver(object, pointer, &PointerHover::OnPointerLeave);
+    for (auto& object : now)
+        if (!isIn(before, object)) Deliver(object, pointer, &PointerHover::OnPointerEnter);
+}
+
+/// Ends a press. Fingers vanish with it, the mouse stays.
+void End(int number, Object* under) {
+    Finger* finger = Find(number);
+    finger->isDown = false;
+    Finger ended = *finger;
+    Deliver(ended.release, ended.pointer, &PointerUp::OnPointerUp);
+    if (ended.pointer.isDragging)
+        Deliver(ended.drag, ended.pointer, &PointerDrag::OnDragEnd);
+    else if (ended.click && HandlerFrom<PointerClick>(under) == ended.click)
+        Deliver(ended.click, ended.pointer, &PointerClick::OnPointerClick);
+    if (number == Pointers::mouse || !Find(number)) return;
+    Hover(number, nullptr);
+    std::erase_if(fingers, [&](Finger& one) { return one.pointer.finger == number && !one.isDown; });
+}
+
+}  // namespace
+
+Object* Pointers::At(Vector2 position) {
+    Graphic* hit = GraphicSeenBy(nullptr, position);
+    auto& cameras = Camera::all();
+    for (size_t i = cameras.size(); !hit && i-- > 0;)
+        if (!cameras[i]->target()) hit = GraphicSeenBy(cameras[i], position);
+    return hit ? &hit->object() : nullptr;
+}
+
+void Pointers::Down(int number, Vector2 position) {
+    lastPosition = position;
+    if (!allowsSeveral && isDown()) return;
+    if (!Find(number)) fingers.push_back({.pointer = {.finger = number}});
+    if (Find(number)->isDown) End(number, nullptr);
+    Object* under = At(position);
+    Finger* finger = Find(number);
+    finger->isDown = true;
+    finger->pointer = {.finger = number, .position = position, .start = position, .target = under};
+    finger->release = HandlerFrom<PointerUp>(under);
+    finger->click = HandlerFrom<PointerClick>(under);
+    finger->drag = HandlerFrom<PointerDrag>(under);
+    Pointer pointer = finger->pointer;
+    Ref<Object> drag = finger->drag;
+    Hover(number, under);
+    Deliver(drag, pointer, &PointerDrag::OnDragPossible);
+    Deliver(HandlerFrom<PointerDown>(pointer.target), pointer, &PointerDown::OnPointerDown);
+}
+
+void Pointers::Move(int number, Vector2 position) {
+    lastPosition = position;
+    if (number == mouse && !Find(number)) fingers.push_back({.pointer = {.finger = number}});
+    Finger* finger = Find(number);
+    if (!finger || finger->pointer.position == position) return;
+    finger->pointer.change = position - finger->pointer.position;
+    finger->pointer.position = position;
+    Hover(number, At(position));
+    finger = Find(number);
+    if (!finger || !finger->isDown || !finger->drag) return;
+
+    if (!finger->pointer.isDragging) {
+        float least = 10 * Screen::size().y / 720;
+        if (Distance(position, finger->pointer.start) < least) return;
+        finger->pointer.isDragging = true;
+        Pointer pointer = finger->pointer;
+        Ref<Object> drag = finger->drag;
+        // What was pressed inside it is let go.
+        if (!finger->release.SameAs(finger->drag))
+            Deliver(std::exchange(finger->release, nullptr), pointer, &PointerUp::OnPointerUp);
+        Deliver(drag, pointer, &PointerDrag::OnDragBegin);
+        finger = Find(number);
+        if (!finger || !finger->isDown) return;
+    }
+    Pointer pointer = finger->pointer;
+    Deliver(finger->drag, pointer, &PointerDrag::OnDrag);
+}
+
+void Pointers::Up(int number, Vector2 position) {
+    Finger* finger = Find(number);
+    if (!finger || !finger->isDown) return;
+    Move(number, position);
+    if (Find(number)) End(number, At(position));
+}
+
+void Pointers::CancelAll() {
+    std::vector<int> down;
+    for (Finger& finger : fingers)
+        if (finger.isDown) down.push_back(finger.pointer.finger);
+    for (int number : down)
+        if (Find(number)) End(number, nullptr);
+}
+
+void Pointers::Wheel(Vector2 position, Vector2 turns) {
+    lastPosition = position;
+    Object* under = At(position);
+    Pointer pointer = {
+        .finger = mouse, .position = position, .start = position, .wheel = turns, .target = under};
+    Deliver(HandlerFrom<PointerWheel>(under), pointer, &PointerWheel::OnPointerWheel);
+}
+
+bool Pointers::multiTouch() {
+    return allowsSeveral;
+}
+
+void Pointers::multiTouch(bool value) {
+    allowsSeveral = value;
+}
+
+Vector2 Pointers::position() {
+    return lastPosition;
+}
+
+bool Pointers::isDown() {
+    return std::any_of(fingers.begin(), fingers.end(), [](Finger& finger) { return finger.isDown; });
+}
