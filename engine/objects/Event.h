@@ -30,8 +30,8 @@ public:
     }
     /// Lives as long as its owner; equal only to its own copies.
     Handler(const Living* owner, std::function<void(Arguments...)> function)
-        : m_owner(owner),
-          m_hasOwner(owner != nullptr),
+        : m_hasOwner(owner != nullptr),
+          m_owner(owner),
           m_function(std::make_shared<std::function<void(Arguments...)>>(std::move(function))) {
         m_call = [](const Handler& handler, Arguments... arguments) { (*handler.m_function)(arguments...); };
     }

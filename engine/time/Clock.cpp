@@ -66,6 +66,7 @@ double Clock::Stopwatch() {
 }
 
 void Clock::Drive(int64_t startUtcMilliseconds) {
+    Now() = ClockState();
     Now().isDriven = true;
     Now().drivenSince = startUtcMilliseconds;
 }

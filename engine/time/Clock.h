@@ -34,8 +34,8 @@ public:
     /// Seconds on a clock that never jumps, for measuring.
     static double Stopwatch();
 
-    /// From now on time passes only in frames of 1/60 s of scaled time, wall time included, as fast as the
-    /// machine can make them.
+    /// All clocks begin anew. From now on time passes only in frames of 1/60 s of scaled time, wall time
+    /// included, as fast as the machine can make them.
     static void Drive(int64_t startUtcMilliseconds);
     static bool isDriven();
     /// Real seconds of the next driven frame.

@@ -14,6 +14,7 @@ struct ClockState {
     int targetFrameRate = 60;
     bool isDriven = false;
     int64_t drivenSince = 0;
+    double due = 0;  // scaled seconds that no fixed step has used yet
 
     static ClockState& Shared();
 };

@@ -21,7 +21,6 @@ struct Work {
 
 struct State {
     std::array<std::vector<Work>, 11> stages;
-    double due = 0;  // scaled seconds that no fixed step has used yet
     bool isSeen = true;
     std::mutex mutex;
     std::vector<std::function<void()>> posted;
@@ -58,12 +57,11 @@ void RunPosted() {
 constexpr double longestFrame = 0.1;
 
 void Steps() {
-    State& state = Shared();
     ClockState& clock = ClockState::Shared();
     Run(Stage::BeforeSteps);
     // A hair of tolerance keeps sums of frames from losing or doubling a step.
-    while (state.due >= Clock::fixedStep - 1e-7 && clock.timeScale > 0) {
-        state.due -= static_cast<double>(Clock::fixedStep);
+    while (clock.due >= Clock::fixedStep - 1e-7 && clock.timeScale > 0) {
+        clock.due -= static_cast<double>(Clock::fixedStep);
         clock.isInStep = true;
         Life::FirstRuns();
         Run(Stage::BeforeStep);
@@ -91,7 +89,7 @@ void Frame::Run(double realSeconds) {
     clock.realTime += realSeconds;
     clock.time += scaled;
     ++clock.frame;
-    Shared().due += scaled;
+    clock.due += scaled;
 
     RunPosted();
     ::Run(Stage::Input);
@@ -123,7 +121,7 @@ void Frame::Show() {
 }
 
 float Frame::betweenSteps() {
-    return std::clamp(static_cast<float>(Shared().due) / Clock::fixedStep, 0.0f, 1.0f);
+    return std::clamp(static_cast<float>(ClockState::Shared().due) / Clock::fixedStep, 0.0f, 1.0f);
 }
 
 void Frame::Post(std::function<void()> work) {
