@@ -4,6 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/device/DeviceFacts.h"
+#include "engine/files/DataFolder.h"
 #include "engine/objects/EnumNames.h"
 #include "engine/objects/Known.h"
 #include "engine/scenes/Scenes.h"
@@ -18,6 +19,8 @@
 static const Known<Config> known("Config");
 
 namespace {
+
+const std::string cachedConfig = "GameConfig.json";
 
 /// A row by one of its texts, or none.
 template <class R, class B>
@@ -154,7 +157,7 @@ Config::Document Config::ReadConfig(std::string_view json, bool suppressExceptio
         Log::In("configs").Error("Config is empty");
         return nullptr;
     }
-    Log::In("configs").Info("config json: {0}", json);
+    Log::In("configs").Info("config json: {0}", json.substr(0, 100));
     try {
         Document document = ConfigData::Parse(json);
         return document->Settings() ? document : nullptr;
@@ -174,6 +177,37 @@ bool Config::UpdateConfig(Document document) {
         ApplicationSettings::version = *named;
     if (DeviceFacts::Own().isDebugBuild) ConfigValidator::Validate(*document);
     return true;
+}
+
+void Config::LoadDefaultValues() {
+    Log::In("configs").Error("this code shouldn't be called");
+    Log::In("configs").Info("Load default values ");
+    if (DataFolder::Exists(cachedConfig)) {
+        Log::In("configs").Info("Cached config exists");
+        const std::string builtIn = LoadResourceFile("Configs/GameConfig");
+        Document cached = ReadConfig(GetCachedConfig(), true);
+        Document own = ReadConfig(builtIn, true);
+        if (!cached || (own && ConfigLoader::Version::IsLess(cached->Version(), own->Version())))
+            CacheConfig(builtIn);
+    }
+    ReadConfig();
+    LoadNonConfigSettings();
+}
+
+std::string Config::CachedConfigPath() {
+    return DataFolder::path() + "/" + cachedConfig;
+}
+
+std::string Config::GetCachedConfig() {
+    return DataFolder::Read(cachedConfig).value_or("");
+}
+
+void Config::CacheConfig(std::string_view json) {
+    DataFolder::Write(cachedConfig, json);
+}
+
+void Config::ClearCachedConfig() {
+    DataFolder::Delete(cachedConfig);
 }
 
 void Config::OnConfig(const Server::OnConfig&) {

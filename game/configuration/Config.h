@@ -114,6 +114,14 @@ public:
     bool UpdateConfig(Document document);
     bool UpdateConfig(std::string_view json) { return UpdateConfig(ReadConfig(json, true)); }
 
+    /// For developers who went over to another back end: gets the document and the templates anew.
+    void LoadDefaultValues();
+    // A document that a developer keeps in the data folder. It gives way to a newer one of the game.
+    static std::string CachedConfigPath();
+    static std::string GetCachedConfig();
+    static void CacheConfig(std::string_view json);
+    static void ClearCachedConfig();
+
     /// Everyone works out anew what follows from the document.
     void OnConfig(const Server::OnConfig& record);
 
