@@ -55,6 +55,8 @@ public:
         int parameter = 0;
         Test test = Test::IsTrue;
         float value = 0;
+
+        bool IsMet(float present) const;
     };
 
     struct Transition {
@@ -69,6 +71,11 @@ public:
     const std::vector<State>& states() const { return m_states; }
     const std::vector<Transition>& transitions() const { return m_transitions; }
     int start() const { return m_start; }
+    /// Whether a transition with this condition uses a trigger up.
+    bool IsTrigger(const Condition& condition) const {
+        return condition.test == Condition::Test::IsTrue &&
+               m_parameters[static_cast<size_t>(condition.parameter)].kind == Kind::Trigger;
+    }
 
     /// Index of a parameter or state, or -1.
     int ParameterAt(int32_t id) const;

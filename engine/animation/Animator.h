@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/animation/Animated.h"
 #include "engine/animation/AnimationMachine.h"
 #include "engine/animation/StateBehaviour.h"
 #include "engine/objects/Component.h"
@@ -19,7 +20,7 @@ class AnimatorRun;
 ///
 /// Switching the component off keeps the pose. Deactivating the object starts the machine anew, with its
 /// initial parameters; what is set while the object is inactive, or in the call that activates it, is kept.
-class Animator : public Component {
+class Animator : public Component, public Animated {
 public:
     Animator();
     ~Animator() override;
@@ -71,6 +72,7 @@ public:
     void OnAuthored() override;
     void OnEnable() override;
     void OnDisable() override;
+    void Animate() override;
 
     static void Describe(auto& animator) {
         animator("machine", &Animator::machine, &Animator::machine);
@@ -81,10 +83,15 @@ public:
     }
 
 private:
+    /// Made when first needed; null without a machine.
+    AnimatorRun* run() const;
+    void StartAnew();
+    /// The place of a parameter's value, or null with a warning.
+    float* Find(AnimationId parameter, AnimationMachine::Kind kind) const;
     std::vector<StateBehaviour*> behaviours();
     void PlayNamed(const std::string& state) { Play(state); }
     void SetTriggerNamed(const std::string& parameter) { SetTrigger(parameter); }
 
     Ref<AnimationMachine> m_machine;
-    std::unique_ptr<AnimatorRun> m_run;
+    mutable std::shared_ptr<AnimatorRun> m_run;
 };

@@ -2,13 +2,15 @@
 
 #include <memory>
 
+#include "engine/animation/Animated.h"
 #include "engine/animation/AnimationClip.h"
 #include "engine/objects/Component.h"
 
 class Pose;
+struct BoundClip;
 
 /// Plays single clips on its object, without a machine.
-class ClipPlayer : public Component {
+class ClipPlayer : public Component, public Animated {
 public:
     ClipPlayer();
     ~ClipPlayer() override;
@@ -25,8 +27,10 @@ public:
     void Stop();
     bool isPlaying() const { return m_isPlaying; }
 
+    void OnAuthored() override;
     void OnEnable() override;
     void OnDisable() override;
+    void Animate() override;
 
     static void Describe(auto& player) {
         player("clip", &ClipPlayer::clip);
@@ -37,9 +41,9 @@ public:
     }
 
 private:
-    friend class AnimationStage;
-
     std::unique_ptr<Pose> m_pose;
+    std::shared_ptr<const BoundClip> m_playing;
     double m_time = 0;
     bool m_isPlaying = false;
+    bool m_hasBegun = false;
 };

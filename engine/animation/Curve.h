@@ -36,7 +36,7 @@ public:
     /// From (0, 0) to (1, 1).
     Curve(Shape shape = Shape::Linear) : m_keys({{0, 0}, {1, 1, shape}}) {}
     /// Keys are put in the order of their times.
-    explicit Curve(std::vector<Key> keys);
+    explicit Curve(const std::vector<Key>& keys);
 
     float At(float time) const;
     const std::vector<Key>& keys() const { return m_keys; }

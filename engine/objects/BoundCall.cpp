@@ -70,11 +70,13 @@ BoundCalls::Call BoundCalls::Call::Bind(const Json& json, Reader& reader) {
             break;
         }
         for (auto& method : description.methods()) known.push_back(method.name);
+        if (!argument) continue;
+        for (auto& field : description.fields()) known.push_back(field.name);
     }
     if (!call.target) {
         std::string nearest = NearestName(name, known);
-        reader.Fail("nothing at " + object->path() + " has a method \"" + name + "\"" +
-                    (nearest.empty() ? "" : "; is \"" + nearest + "\" meant?"));
+        reader.Fail("nothing at " + object->path() + " has a " + (argument ? "field or " : "") + "method \"" +
+                    name + "\"" + (nearest.empty() ? "" : "; is \"" + nearest + "\" meant?"));
     }
     if (argument) {
         const ValueType* type = call.method ? call.method->argument : call.field->type;
