@@ -150,7 +150,8 @@ void Pose::Move(Driven& driven, const Parts& aim, float weight) {
 }
 
 void Pose::Jump(Driven& driven, const void* value) {
-    if (driven.shownValue == value) return;
+    // Copying a long text in every frame would ask for memory each time.
+    if (driven.shownValue == value && driven.field->type->type() == typeid(std::string)) return;
     driven.shownValue = value;
     driven.field->Set(driven.object, value);
 }
