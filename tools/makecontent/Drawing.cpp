@@ -23,6 +23,11 @@ std::vector<double> Numbers(std::string text) {
     return numbers;
 }
 
+std::string Lower(std::string text) {
+    std::ranges::transform(text, text.begin(), [](unsigned char c) { return std::tolower(c); });
+    return text;
+}
+
 std::string Escaped(std::string_view text) {
     return std::regex_replace(std::string(text), std::regex(R"([.+^$(){}|\[\]\\])"), R"(\$&)");
 }
@@ -107,13 +112,14 @@ std::string Drawing::Text(double density, const std::string& group) const {
 
 Drawing Drawing::Recoloured(const std::map<std::string, std::string>& colours) const {
     static const std::regex colour("#[0-9a-fA-F]{6}\\b");
+    std::map<std::string, std::string> others;
+    for (const auto& [from, to] : colours) others[Lower(from)] = to;
+
     std::string text;
     auto rest = m_text.begin();
     for (std::sregex_iterator found(m_text.begin(), m_text.end(), colour), end; found != end; ++found) {
-        std::string name = found->str();
-        std::ranges::transform(name, name.begin(), [](unsigned char c) { return std::tolower(c); });
-        const auto other = colours.find(name);
-        text.append(rest, (*found)[0].first).append(other == colours.end() ? name : other->second);
+        const auto other = others.find(Lower(found->str()));
+        text.append(rest, (*found)[0].first).append(other == others.end() ? found->str() : other->second);
         rest = (*found)[0].second;
     }
     return Drawing(text.append(rest, m_text.end()));

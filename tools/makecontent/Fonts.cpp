@@ -8,9 +8,9 @@
 #include <set>
 #include <stdexcept>
 
+#include "engine/graphics/Bitmap.h"
 #include "engine/graphics/FontFormat.h"
 #include "engine/graphics/GlyphField.h"
-#include "tools/makecontent/Bitmap.h"
 #include "tools/makecontent/Files.h"
 #include "tools/makecontent/Output.h"
 #include "tools/makecontent/Packer.h"
@@ -176,7 +176,7 @@ void Bake(const std::set<char32_t>& characters, const fs::path& folder) {
         });
     }
     fs::create_directories(folder);
-    WritePng(folder / atlas.texture, texture);
+    WriteFile(folder / atlas.texture, texture.ToPng());
     WriteFile(folder / "fonts", WriteFonts(atlas));
     for (int i = 0; i < int(std::size(fonts)); ++i)
         fs::copy_file(fonts[i].path, folder / atlas.faces[i].file);

@@ -8,7 +8,7 @@
 #include <stdexcept>
 
 #include "engine/graphics/AtlasFormat.h"
-#include "tools/makecontent/Bitmap.h"
+#include "engine/graphics/Bitmap.h"
 #include "tools/makecontent/Drawing.h"
 #include "tools/makecontent/Files.h"
 #include "tools/makecontent/Json.h"
@@ -181,6 +181,14 @@ Area Measure(const Picture& picture, const Bitmap& bitmap, AtlasSprite& sprite) 
     return kept;
 }
 
+Bitmap ReadPremultiplied(const fs::path& png) {
+    Bitmap bitmap = Bitmap::FromPng(ReadFile(png));
+    for (auto pixel = bitmap.pixels.begin(); pixel != bitmap.pixels.end(); pixel += 4) {
+        for (int c = 0; c < 3; ++c) pixel[c] = (pixel[c] * pixel[3] + 127) / 255;
+    }
+    return bitmap;
+}
+
 Bitmap Cut(const Bitmap& from, const Area& area) {
     Bitmap cut(area.right - area.left, area.bottom - area.top, from.channels);
     for (int y = 0; y < cut.height; ++y) {
@@ -210,7 +218,7 @@ void Place(const Bitmap& picture, Bitmap& page, const PackedBox& box) {
 void MakeGroup(const std::string& group, const std::vector<const Picture*>& pictures,
                const fs::path& folder) {
     const int count = static_cast<int>(pictures.size());
-    std::vector<Bitmap> bitmaps(count, Bitmap(0, 0, 4));
+    std::vector<Bitmap> bitmaps(count);
     Atlas atlas;
     atlas.sprites.resize(count);
     ForEach(count, [&](int i) {
@@ -238,7 +246,7 @@ void MakeGroup(const std::string& group, const std::vector<const Picture*>& pict
     for (const PackedPage& page : Pack(boxes, pageLimit)) {
         atlas.pages.push_back(
             {group + "-" + std::to_string(pages.size()) + ".png", group, page.width, page.height});
-        pages.emplace_back(page.width, page.height, 4);
+        pages.emplace_back(page.width, page.height);
     }
     for (std::size_t i = 0; i < boxes.size(); ++i)
         Place(bitmaps[pictureOf[i]], pages[boxes[i].page], boxes[i]);
@@ -262,7 +270,7 @@ void MakeGroup(const std::string& group, const std::vector<const Picture*>& pict
     }
     ForEach(static_cast<int>(pages.size()), [&](int i) {
         fs::create_directories((folder / atlas.pages[i].file).parent_path());
-        WritePng(folder / atlas.pages[i].file, pages[i]);
+        WriteFile(folder / atlas.pages[i].file, pages[i].ToPng());
     });
     WriteFile(folder / "index", WriteAtlas(atlas));
 }

@@ -10,8 +10,8 @@ void MakeTexts(const fs::path& content, Output& output) {
     for (const fs::path& file : FilesBelow(content)) {
         const fs::path name = file.lexically_relative(content);
         const std::string room = name.begin()->string();
-        if (room == "art" || room == "balance" || room == "sounds" || room == "music") continue;
-        if (file.extension() == ".md") continue;
+        const bool isSource = room == "art" || room == "balance" || room == "sounds" || room == "music";
+        if (isSource || file.extension() == ".md") continue;
         output.Put(name, file);
         if (file.extension() == ".json" && output.IsNew(name, file)) ReadJson(file);
     }

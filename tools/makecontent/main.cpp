@@ -5,6 +5,7 @@
 #include <cstdlib>
 #include <exception>
 #include <filesystem>
+#include <functional>
 
 #include "tools/makecontent/Balance.h"
 #include "tools/makecontent/Fonts.h"
@@ -13,6 +14,7 @@
 #include "tools/makecontent/Sounds.h"
 #include "tools/makecontent/Store.h"
 #include "tools/makecontent/Texts.h"
+#include "tools/makecontent/Work.h"
 
 namespace fs = std::filesystem;
 
@@ -42,13 +44,20 @@ int main(int count, char** words) {
 
         const Store store(StoreFolder());
         Output output(result);
-        for (const fs::path& source : sources) {
-            MakeTexts(source, output);
-            MakeBalance(source, store, output);
-            MakeSounds(source, store, output);
-        }
-        MakePictures(sources, store, output);
-        MakeFonts(sources, store, output);
+        const std::function<void()> makers[] = {
+            [&] { MakeFonts(sources, store, output); },
+            [&] { MakePictures(sources, store, output); },
+            [&] {
+                for (const fs::path& source : sources) MakeSounds(source, store, output);
+            },
+            [&] {
+                for (const fs::path& source : sources) {
+                    MakeTexts(source, output);
+                    MakeBalance(source, store, output);
+                }
+            },
+        };
+        ForEach(std::size(makers), [&](int i) { makers[i](); });
 
         if (const int copied = output.Finish()) {
             std::printf("content: %d files made\n", copied);
