@@ -2,6 +2,7 @@
 
 #include <png.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <cstring>
 #include <memory>
@@ -41,6 +42,11 @@ struct Writing {
 
 Bitmap::Bitmap(int width, int height, int channels) : width(width), height(height), channels(channels) {
     pixels.resize(static_cast<size_t>(width) * static_cast<size_t>(height) * static_cast<size_t>(channels));
+}
+
+void Bitmap::Turn() {
+    auto length = static_cast<size_t>(width * channels);
+    for (int y = 0; y < height / 2; ++y) std::swap_ranges(At(0, y), At(0, y) + length, At(0, height - 1 - y));
 }
 
 Bitmap Bitmap::FromPng(std::string_view bytes) {

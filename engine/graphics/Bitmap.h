@@ -21,6 +21,9 @@ struct Bitmap {
     }
     const uint8_t* At(int x, int y) const { return const_cast<Bitmap*>(this)->At(x, y); }
 
+    /// Upside down.
+    void Turn();
+
     /// From the bytes of a PNG, taking colours as they stand. Throws std::runtime_error if it is damaged.
     static Bitmap FromPng(std::string_view bytes);
     std::string ToPng() const;

@@ -135,20 +135,11 @@ Program& Find(const std::string& shader) {
     return found->second.name || shader == "sprite" ? found->second : Find("sprite");
 }
 
-/// Bitmaps begin at the top, textures at the bottom.
-Bitmap Turned(const Bitmap& bitmap) {
-    Bitmap turned(bitmap.width, bitmap.height, bitmap.channels);
-    auto length = static_cast<size_t>(bitmap.width * bitmap.channels);
-    for (int y = 0; y < bitmap.height; ++y)
-        std::copy_n(bitmap.At(0, y), length, turned.At(0, bitmap.height - 1 - y));
-    return turned;
-}
-
+/// From a bitmap that begins at the bottom, as textures do.
 void Fill(int level, const Bitmap& bitmap) {
     bool isColor = bitmap.channels == 4;
-    Bitmap turned = Turned(bitmap);
-    glTexImage2D(GL_TEXTURE_2D, level, isColor ? GL_RGBA8 : GL_R8, turned.width, turned.height, 0,
-                 isColor ? GL_RGBA : GL_RED, GL_UNSIGNED_BYTE, turned.pixels.data());
+    glTexImage2D(GL_TEXTURE_2D, level, isColor ? GL_RGBA8 : GL_R8, bitmap.width, bitmap.height, 0,
+                 isColor ? GL_RGBA : GL_RED, GL_UNSIGNED_BYTE, bitmap.pixels.data());
 }
 
 void SetFilter(const Texture& texture, bool hasLevels) {
@@ -173,12 +164,16 @@ void HandOver(const Texture& texture) {
     pixels.isStale = false;
     int levels = 1;
     if (!pixels.bitmap.pixels.empty()) {
-        Fill(0, pixels.bitmap);
+        Bitmap turned = pixels.bitmap;
+        turned.Turn();
+        Fill(0, turned);
     } else if (pixels.file.empty()) {
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, texture.width(), texture.height(), 0, GL_RGBA,
                      GL_UNSIGNED_BYTE, nullptr);
     } else {
-        if (!pixels.reading) pixels.reading = std::make_shared<TexturePixels::Reading>(pixels.file);
+        if (!pixels.reading)
+            pixels.reading = std::make_shared<TexturePixels::Reading>(
+                pixels.file, texture.filter() == Texture::Filter::Trilinear);
         pixels.reading->Finish();
         levels = static_cast<int>(pixels.reading->levels.size());
         for (int level = 0; level < levels; ++level)
@@ -332,7 +327,8 @@ Bitmap Gpu::Read(int width, int height) {
     Bitmap bitmap(width, height);
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, bitmap.pixels.data());
-    return Turned(bitmap);
+    bitmap.Turn();
+    return bitmap;
 }
 
 void Gpu::CopyTo(Texture& texture) {

@@ -4,6 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/graphics/AtlasFormat.h"
+#include "engine/graphics/Renderer.h"
 
 namespace {
 
@@ -20,9 +21,31 @@ const Atlas& Index() {
     return atlas;
 }
 
-Texture* PageOf(const AtlasPage& page) {
-    auto texture = Load<Texture>("art/" + page.file);
-    if (texture) texture->repeats(page.repeats);
+/// Pixels to a picture unit.
+float DensityOf(const AtlasSprite& sprite, const AtlasPage& page) {
+    return (sprite.texture.right - sprite.texture.left) * static_cast<float>(page.width) /
+           (sprite.drawn.right - sprite.drawn.left);
+}
+
+/// The large pictures of a background are drawn no finer than they are shown, and smaller levels for the few
+/// fine ones between them would cost every pixel a third more time.
+bool IsMostlyCoarse(int page) {
+    int coarse = 0;
+    for (auto& sprite : Index().sprites)
+        if (sprite.page == page)
+            coarse += DensityOf(sprite, Index().pages[static_cast<size_t>(page)]) < 1.5f ? 1 : -1;
+    return coarse > 0;
+}
+
+Texture* PageOf(int number) {
+    auto& page = Index().pages[static_cast<size_t>(number)];
+    static std::vector<Ref<Texture>> known(Index().pages.size());
+    auto& texture = known[static_cast<size_t>(number)];
+    if (texture) return texture;
+    texture = Load<Texture>("art/" + page.file);
+    if (!texture) return nullptr;
+    texture->repeats(page.repeats);
+    texture->filter(IsMostlyCoarse(number) ? Texture::Filter::Bilinear : Texture::Filter::Trilinear);
     return texture;
 }
 
@@ -67,15 +90,16 @@ Vector2 Sprite::ToTexture(Vector2 point) const {
 }
 
 Task<> Sprite::PrepareGroup(std::string group) {
+    if (!Renderer::isStarted()) co_return;
     std::vector<Task<>> pages;
-    for (auto& page : Index().pages)
-        if (Texture* texture = page.group == group ? PageOf(page) : nullptr)
-            pages.push_back(texture->Prepare());
+    for (int i = 0; i < std::ssize(Index().pages); ++i)
+        if (Texture* page = Index().pages[static_cast<size_t>(i)].group == group ? PageOf(i) : nullptr)
+            pages.push_back(page->Prepare());
     for (auto& page : pages) co_await page;
 }
 
 static const LoadedBy<Sprite> sprites([](const std::string& path) -> Asset* {
     const AtlasSprite* source = Index().Find(path);
-    Texture* texture = source ? PageOf(Index().pages[static_cast<size_t>(source->page)]) : nullptr;
+    Texture* texture = source ? PageOf(source->page) : nullptr;
     return texture ? new Sprite(*source, *texture) : nullptr;
 });

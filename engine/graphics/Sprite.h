@@ -40,7 +40,8 @@ public:
 
     Texture& texture() const { return *m_texture; }
 
-    /// Reads all pages of a group, for example "fight", so that drawing needn't wait for them.
+    /// Reads all pages of a group, for example "fight", so that drawing needn't wait for them. Nothing
+    /// happens where nothing is drawn.
     static Task<> PrepareGroup(std::string group);
 
 private:

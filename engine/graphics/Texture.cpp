@@ -47,10 +47,9 @@ void TexturePixels::Reading::Finish() {
         std::string bytes;
         Content::ReadFile(file, bytes);
         Bitmap bitmap = Bitmap::FromPng(bytes);
-        bytes = {};
-        // Pictures stand only a few pixels apart on their page, so smaller levels would mix them.
-        bool hasLevels = bitmap.channels == 4;
+        bitmap.Turn();
         levels.push_back(std::move(bitmap));
+        // Pictures stand only a few pixels apart on their page: a third level would mix them.
         if (hasLevels) levels.push_back(Halved(levels.back()));
     });
 }
@@ -86,9 +85,12 @@ void Texture::Write(int x, int y, const Bitmap& part) {
         if (own.file.empty()) {
             own.bitmap = Bitmap(m_width, m_height, part.channels);
         } else {
-            if (!own.reading) own.reading = std::make_shared<TexturePixels::Reading>(own.file);
+            if (!own.reading)
+                own.reading =
+                    std::make_shared<TexturePixels::Reading>(own.file, m_filter == Filter::Trilinear);
             own.reading->Finish();
             own.bitmap = own.reading->levels.front();
+            own.bitmap.Turn();
             own.reading = nullptr;
         }
     }
@@ -101,7 +103,7 @@ void Texture::Write(int x, int y, const Bitmap& part) {
 Task<> Texture::Prepare() {
     TexturePixels& own = *m_pixels;
     if (own.file.empty() || own.reading || Gpu::Has(*this)) return Task<>::Done();
-    own.reading = std::make_shared<TexturePixels::Reading>(own.file);
+    own.reading = std::make_shared<TexturePixels::Reading>(own.file, m_filter == Filter::Trilinear);
     return Workers::Run([reading = own.reading] { reading->Finish(); });
 }
 

@@ -13,7 +13,11 @@ struct TexturePixels;
 /// made content. Texture coordinates go from 0 to 1, from the lower left corner.
 class Texture : public Asset {
 public:
-    enum class Filter { Point, Bilinear, Trilinear };
+    enum class Filter {
+        Point,
+        Bilinear,
+        Trilinear,  ///< With a smaller copy for pictures that are shown much reduced.
+    };
 
     Texture(int width, int height);
     explicit Texture(Bitmap bitmap);

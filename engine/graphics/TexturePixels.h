@@ -11,12 +11,13 @@
 struct TexturePixels {
     /// A file that is read once, by a worker thread or by whoever can't wait any longer.
     struct Reading {
-        explicit Reading(const std::string& file) : file(file) {}
+        Reading(const std::string& file, bool hasLevels) : file(file), hasLevels(hasLevels) {}
         void Finish();
 
         std::string file;
+        bool hasLevels;
         std::once_flag once;
-        std::vector<Bitmap> levels;  // each half as large as the one before
+        std::vector<Bitmap> levels;  // each half as large as the one before, all from the bottom upwards
     };
 
     std::string file;  // empty for textures made at run time, whose bitmap stays here
