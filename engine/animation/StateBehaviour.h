@@ -4,8 +4,7 @@
 #include <string_view>
 #include <typeinfo>
 
-#include "engine/objects/Description.h"
-#include "engine/objects/Ref.h"
+#include "engine/objects/ValueType.h"
 
 class Animator;
 

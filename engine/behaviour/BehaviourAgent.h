@@ -52,7 +52,7 @@ private:
     UpdateMode m_updateMode = UpdateMode::EveryFrame;
     float m_updateInterval = 0.1f;
     Ref<Blackboard> m_blackboard;
-    std::unique_ptr<BehaviourNode> m_root;
+    std::shared_ptr<BehaviourNode> m_root;  // a tick holds on to its own tree
     bool m_isRunning = false;
     float m_elapsed = 0;  // since the last update
 };

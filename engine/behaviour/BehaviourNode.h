@@ -35,7 +35,8 @@ public:
 /// tree.
 ///
 /// A run calls `OnEnter` unless the node was Running, then `Execute`, and `OnExit` unless the node is Running
-/// now. A constraint that fails means Failure without `Execute`, but with `OnExit`.
+/// now. A constraint that fails means Failure without `Execute`, but with `OnExit`. Whatever still runs below
+/// a node that has ended is aborted, so that nothing keeps a lock which only its exit opens.
 class BehaviourNode {
 public:
     BehaviourNode() = default;
@@ -47,7 +48,8 @@ public:
     float weight() const { return m_weight; }
 
     NodeStatus Run(BehaviourAgent& agent);
-    /// Ends a Running node and what runs below it, with its exits, innermost first. Others are left alone.
+    /// Ends a Running node with its exit hooks, then what runs below it, and leaves them at None. A node that
+    /// is not Running is left alone.
     void Abort(BehaviourAgent& agent);
     /// Back to None with all below, without exits.
     void Reset();

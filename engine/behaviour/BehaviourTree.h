@@ -17,16 +17,18 @@ class Reader;
 ///         { "type": "DashAction", "constraints": [{ "type": "IsStunned", "invert": true }],
 ///           "services": ["DebugService"] } ] }
 ///
-/// A class without fields may stand as its name alone. Decorators have one child.
+/// A class without fields may stand as its name alone. Decorators have one "child".
 class BehaviourTree : public Asset {
 public:
     /// A new tree with all fields at their beginning.
     std::unique_ptr<BehaviourNode> Make() const;
 
-private:
-    friend class BehaviourTreeLoader;
+    /// Checks a plan; the file is named in messages.
+    static std::unique_ptr<BehaviourTree> From(const Json& plan, const std::string& file);
 
+private:
     static std::unique_ptr<BehaviourNode> MakeNode(const Json& json, Reader& reader);
 
     std::shared_ptr<const Json> m_plan;
+    std::string m_file;
 };

@@ -3,8 +3,7 @@
 #include <string>
 
 #include "engine/objects/Component.h"
-
-class Reader;
+#include "engine/objects/Description.h"
 
 /// What the nodes of a tree share. Derive a component with typed fields; numbers that it describes can be
 /// named in trees.

@@ -56,8 +56,8 @@ class Parallel : public CompositeNode {
 public:
     enum class Result {
         AlwaysRunning,
-        AllSucceed,   ///< Failure with the first that fails, Success when all have succeeded in one run.
-        AnySucceeds,  ///< Success with the first that succeeds, Failure when all have failed in one run.
+        AllSucceed,   ///< Failure if one fails, Running while one runs.
+        AnySucceeds,  ///< Success if one succeeds, Running while one runs.
     };
 
     static void Describe(auto& parallel) { parallel("result", &Parallel::m_result); }

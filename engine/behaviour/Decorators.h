@@ -25,14 +25,10 @@ protected:
     NodeStatus Execute(BehaviourAgent& agent) override;
 };
 
-/// Runs its child again and again, once a run: `count` times, or for ever with 0. Ends with the child's
-/// failure if `untilFailure` is set.
+/// Runs its child again and again, once a run, whatever comes of it: `count` times, or for ever with 0.
 class Repeat : public DecoratorNode {
 public:
-    static void Describe(auto& repeat) {
-        repeat("count", &Repeat::m_count);
-        repeat("untilFailure", &Repeat::m_untilFailure);
-    }
+    static void Describe(auto& repeat) { repeat("count", &Repeat::m_count); }
 
 protected:
     void OnEnter(BehaviourAgent& agent) override { m_done = 0; }
@@ -40,6 +36,5 @@ protected:
 
 private:
     int m_count = 0;
-    bool m_untilFailure = false;
     int m_done = 0;
 };

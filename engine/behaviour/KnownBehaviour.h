@@ -4,7 +4,7 @@
 #include <string_view>
 #include <type_traits>
 
-#include "engine/objects/Description.h"
+#include "engine/objects/ValueType.h"
 
 class BehaviourConstraint;
 class BehaviourNode;
