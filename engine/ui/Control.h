@@ -1,11 +1,13 @@
 #pragma once
 
-#include "engine/base/Color.h"
+#include <vector>
+
+#include "engine/graphics/Sprite.h"
 #include "engine/objects/Component.h"
+#include "engine/ui/Graphic.h"
 #include "engine/ui/Pointers.h"
 
-class Graphic;
-class Sprite;
+class CanvasGroup;
 
 /// Base of everything that can be pressed: shows whether it is ready, under a pointer, held or switched off.
 class Control : public Component, public PointerDown, public PointerUp, public PointerHover {
@@ -29,26 +31,27 @@ public:
         }
     };
 
-    /// The own switch; groups around it have a say in `isReady`.
+    /// The own switch. The groups around it have a say in `isReady`.
     bool interactable() const { return m_interactable; }
-    void interactable(bool value);
+    void interactable(bool value) { m_interactable = value; }
     bool isReady() const;
     bool isPressed() const { return m_isPressed; }
+    /// Has the keyboard, or was chosen among others.
+    virtual bool isSelected() const { return false; }
 
-    /// What is tinted; the graphic on the own object unless given.
+    /// What shows the state: the graphic on the own object unless another is given.
     Graphic* target() const;
     void target(Ref<Graphic> value);
-    /// They multiply the graphic's own colour.
+    /// They multiply the graphic's own colour when it is drawn.
     const Tints& tints() const { return m_tints; }
-    void tints(const Tints& value);
-    /// While pressed, the object is drawn at this part of its size.
+    void tints(const Tints& value) { m_tints = value; }
+    /// While pressed the object shrinks to this part of its size.
     float pressedScale() const { return m_pressedScale; }
     void pressedScale(float value) { m_pressedScale = value; }
-    /// Pictures that cover the target's own while pressed or disabled, if given.
-    Ref<Sprite> pressedSprite() const { return m_pressedSprite; }
-    void pressedSprite(Ref<Sprite> value);
-    Ref<Sprite> disabledSprite() const { return m_disabledSprite; }
-    void disabledSprite(Ref<Sprite> value);
+    /// Pictures that cover the target's own in a state, where given.
+    void pressedSprite(Ref<Sprite> value) { m_pressedSprite = value; }
+    void selectedSprite(Ref<Sprite> value) { m_selectedSprite = value; }
+    void disabledSprite(Ref<Sprite> value) { m_disabledSprite = value; }
 
     void OnEnable() override;
     void OnDisable() override;
@@ -59,22 +62,32 @@ public:
     void OnPointerLeave(const Pointer& pointer) override;
 
     static void Describe(auto& control) {
-        control("interactable", &Control::interactable, &Control::interactable);
+        control("interactable", &Control::m_interactable);
         control("target", &Control::m_target);
         control("tints", &Control::m_tints);
         control("pressedScale", &Control::m_pressedScale);
         control("pressedSprite", &Control::m_pressedSprite);
+        control("selectedSprite", &Control::m_selectedSprite);
         control("disabledSprite", &Control::m_disabledSprite);
     }
 
 private:
+    void ShowState(float seconds);
+    void FindGroups() const;
+
     bool m_interactable = true;
     Ref<Graphic> m_target;
     Tints m_tints;
     float m_pressedScale = 1;
     Ref<Sprite> m_pressedSprite;
+    Ref<Sprite> m_selectedSprite;
     Ref<Sprite> m_disabledSprite;
 
     bool m_isPressed = false;
     bool m_isHovered = false;
+    float m_scale = 1;  // by which the object is multiplied now
+
+    // Good as long as nothing moves in the tree.
+    mutable std::vector<Ref<CanvasGroup>> m_groups;
+    mutable unsigned m_groupsVersion = 0;
 };

@@ -28,7 +28,7 @@ public:
     bool isUpright() const { return m_isUpright; }
     void isUpright(bool value);
 
-    void Change(GraphicMesh& mesh, const Box& box) override;
+    void Change(Mesh& mesh, const Box& box) override;
 
     static void Describe(auto& gradient) {
         gradient("stops", &Gradient::stops, &Gradient::stops);
@@ -38,6 +38,8 @@ public:
     }
 
 private:
+    Color At(float place) const;
+
     std::vector<Stop> m_stops = {{0, {}}, {1, {}}};
     bool m_isUpright = true;
 };

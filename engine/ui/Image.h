@@ -1,8 +1,7 @@
 #pragma once
 
+#include "engine/graphics/Sprite.h"
 #include "engine/ui/Graphic.h"
-
-class Sprite;
 
 /// A picture in the interface.
 class Image : public Graphic {
@@ -11,7 +10,7 @@ public:
         Natural,  ///< Sliced if the picture has borders, otherwise simple.
         Simple,   ///< Stretched as a whole.
         Sliced,   ///< Keeps its borders and stretches what is between them.
-        Tiled,    ///< Keeps its borders and repeats what is between them.
+        Tiled,    ///< Repeats itself.
         Filled,   ///< Shows only `amount` of itself.
     };
     enum class Fill {
@@ -19,13 +18,13 @@ public:
         FromRight,
         FromBottom,
         FromTop,
-        Clockwise,  ///< Around the centre, starting at `startAngle`.
+        Clockwise,  ///< Around the centre, from `startAngle` on.
         CounterClockwise,
     };
 
     Ref<Sprite> sprite() const { return m_sprite; }
     void sprite(Ref<Sprite> value);
-    /// Shown instead of the own sprite while it is set: how a button looks pressed.
+    /// Shown instead of the own sprite while it is set: how a control looks pressed.
     Ref<Sprite> cover() const { return m_cover; }
     void cover(Ref<Sprite> value);
 
@@ -40,18 +39,16 @@ public:
     float startAngle() const { return m_startAngle; }
     void startAngle(float value);
 
-    /// Shrinks the picture within the rectangle instead of distorting it.
+    /// Shrinks the picture within the rectangle instead of distorting it; it lies where the pivot is.
     bool keepsAspect() const { return m_keepsAspect; }
     void keepsAspect(bool value);
-    /// Sliced and tiled pictures may leave out what is between the borders.
+    /// Sliced pictures may leave out what is between the borders.
     bool fillsCenter() const { return m_fillsCenter; }
     void fillsCenter(bool value);
 
     /// The size at which the picture is seen as it was drawn.
     Vector2 nativeSize() const;
     void SetNativeSize();
-    /// Widths of the parts that a sliced picture keeps, in canvas units.
-    Vector2 smallestSize() const;
 
     Texture* texture() const override;
 
@@ -68,9 +65,12 @@ public:
     }
 
 protected:
-    void Build(GraphicMesh& mesh) override;
+    void Build(Mesh& mesh) override;
 
 private:
+    Sprite* Shown() const { return m_cover ? m_cover.get() : m_sprite.get(); }
+    void BuildFilled(Mesh& mesh, const Sprite& sprite, const Box& box) const;
+
     Ref<Sprite> m_sprite;
     Ref<Sprite> m_cover;
     Type m_type = Type::Natural;

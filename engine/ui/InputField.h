@@ -11,12 +11,13 @@ class Label;
 class InputField : public Control, public PointerClick {
 public:
     const std::string& text() const { return m_text; }
+    /// The caret keeps its distance from the end.
     void text(std::string_view value);
     /// Most letters it takes, 0 for any number.
     int limit() const { return m_limit; }
-    void limit(int value);
+    void limit(int value) { m_limit = value; }
 
-    /// Receives typed text, and on phones the keyboard that belongs to it.
+    /// Receives what is typed, and on phones has the keyboard shown.
     bool isFocused() const;
     void Focus();
     void LeaveFocus();
@@ -26,7 +27,10 @@ public:
 
     /// Only when the text is another one. A handler may rewrite it.
     Event<const std::string&> changed;
+    /// The player ended the entry.
     Event<> entered;
+
+    bool isSelected() const override { return isFocused(); }
 
     void OnPointerClick(const Pointer& pointer) override;
     void OnEnable() override;
@@ -38,19 +42,24 @@ public:
         field("label", &InputField::m_label);
         field("placeholder", &InputField::m_placeholder);
         field("caretMark", &InputField::m_caretMark);
-        field("focusedSprite", &InputField::m_focusedSprite);
-        field("text", &InputField::text, &InputField::text);
-        field("limit", &InputField::limit, &InputField::limit);
+        field("text", &InputField::m_text);
+        field("limit", &InputField::m_limit);
         field("changed", &InputField::changed);
         field("entered", &InputField::entered);
     }
 
 private:
+    void Type(char32_t letter);
+    void TakeKeys();
+    void Show();
+    void ShowCaret();
+
     Ref<Label> m_label;
     Ref<Object> m_placeholder;  // seen while there is no text
-    Ref<Object> m_caretMark;
-    Ref<Sprite> m_focusedSprite;
+    Ref<Object> m_caretMark;    // a child of the label
     std::string m_text;
     int m_limit = 0;
     int m_caret = 0;
+    float m_blink = 0;   // seconds since the caret moved
+    float m_scroll = 0;  // how far a long text has moved to the left
 };

@@ -4,22 +4,23 @@
 #include "engine/objects/Event.h"
 #include "engine/ui/Pointers.h"
 
-/// Lets a finger move a large content inside a smaller window.
-class ScrollView : public Component, public PointerDown, public PointerDrag, public PointerWheel {
+class Rectangle;
+
+/// Lets a finger move a large content behind a smaller window.
+class ScrollView : public Component, public PointerDrag, public PointerWheel {
 public:
     Rectangle* content() const;
     void content(Ref<Object> value) { m_content = value; }
-    /// The window; the own rectangle unless given.
-    Rectangle* viewport() const;
-    void viewport(Ref<Object> value) { m_viewport = value; }
+    /// The window; the own rectangle unless another is given.
+    Rectangle& viewport() const;
     bool horizontal() const { return m_horizontal; }
     void horizontal(bool value) { m_horizontal = value; }
     bool vertical() const { return m_vertical; }
     void vertical(bool value) { m_vertical = value; }
 
-    /// 0 shows the left and lower end, 1 the right and upper one; beyond that while it is stretched.
-    Vector2 position();
-    /// Finishes pending layout first.
+    /// 0 shows the left and the lower end, 1 the right and the upper one; beyond that while it is stretched.
+    Vector2 position() const;
+    /// Finishes pending layout first. Axes along which everything is seen stay as they are.
     void position(Vector2 value);
     /// Canvas units in a second.
     Vector2 velocity() const { return m_velocity; }
@@ -31,10 +32,10 @@ public:
     bool isElastic() const { return m_isElastic; }
     void isElastic(bool value) { m_isElastic = value; }
 
-    /// After every change of the position, from code as well.
+    /// After every change of the position, from code as well, once a frame.
     Event<Vector2> changed;
 
-    void OnPointerDown(const Pointer& pointer) override;
+    void OnDragPossible(const Pointer& pointer) override;
     void OnDragBegin(const Pointer& pointer) override;
     void OnDrag(const Pointer& pointer) override;
     void OnDragEnd(const Pointer& pointer) override;
@@ -52,11 +53,25 @@ public:
     }
 
 private:
+    /// Both as seen in the window's own coordinates.
+    Box WindowBox() const;
+    Box ContentBox() const;
+    /// How far the content must move to fill the window again.
+    Vector2 Gap(const Box& content) const;
+    void Move(Vector2 by);
+    Vector2 InWindow(Vector2 screen) const;
+
     Ref<Object> m_content;
     Ref<Object> m_viewport;
     bool m_horizontal = true;
     bool m_vertical = true;
     bool m_inertia = true;
     bool m_isElastic = true;
+
     Vector2 m_velocity;
+    bool m_isDragged = false;
+    Vector2 m_grip;       // where the finger took hold, in the window
+    Vector2 m_start;      // the content's lower left corner then
+    Box m_last;           // the content one frame ago
+    Vector2 m_lastValue;  // what was told last
 };

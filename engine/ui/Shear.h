@@ -8,7 +8,7 @@ public:
     Vector2 angles() const { return m_angles; }
     void angles(Vector2 value);
 
-    void Change(GraphicMesh& mesh, const Box& box) override;
+    void Change(Mesh& mesh, const Box& box) override;
 
     static void Describe(auto& shear) { shear("angles", &Shear::angles, &Shear::angles); }
 
