@@ -14,7 +14,8 @@ constexpr std::string_view Spelled() {
     std::string_view text = __PRETTY_FUNCTION__;  // "… [E = Kind, value = Kind::Grenade]"
     text = text.substr(text.rfind("value = ") + 8);
     text.remove_suffix(1);
-    if (text[0] == '(') return {};  // "(Kind)7": no such value
+    // "(Kind)7": no such value. Names in "(anonymous namespace)::" are none of those.
+    if (text[0] == '(' && !text.starts_with("(anonymous")) return {};
     size_t colon = text.rfind(':');
     return colon == std::string_view::npos ? text : text.substr(colon + 1);
 }

@@ -266,8 +266,16 @@ void Reader::ReadFields(void* object, const Description& description, const Json
 }
 
 void Reader::FinishReferences() {
-    for (size_t i = 0; i < m_later.size(); ++i) m_later[i]();
+    std::string before = m_place;
+    // By index: finding one may ask for more.
+    for (size_t i = 0; i < m_later.size(); ++i) {
+        auto [find, place, seenFrom] = std::move(m_later[i]);
+        m_place = std::move(place);
+        from = seenFrom;
+        find();
+    }
     m_later.clear();
+    m_place = before;
 }
 
 Object* Reader::FindObject(std::string_view path) const {
@@ -367,10 +375,7 @@ public:
             each.push_back(json);
         for (auto& one : each) {
             auto& call = calls->m_calls.emplace_back(std::make_unique<BoundCalls::Call>());
-            reader.Later([&reader, call = call.get(), one, from = reader.from] {
-                reader.from = from;
-                *call = BoundCalls::Call::Bind(one, reader);
-            });
+            reader.Later([&reader, call = call.get(), one] { *call = BoundCalls::Call::Bind(one, reader); });
         }
     }
 

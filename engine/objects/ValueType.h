@@ -77,7 +77,7 @@ public:
     void ReadFields(void* object, const Description& description, const Json& json);
 
     /// References wait until every object of the file stands.
-    void Later(std::function<void()> work) { m_later.push_back(std::move(work)); }
+    void Later(std::function<void()> work) { m_later.push_back({std::move(work), m_place, from}); }
     void FinishReferences();
 
     /// Finds what a path such as "/HUD/Jump", "../Bar#Image" or "@cars/scout" names, seen from the object
@@ -93,7 +93,12 @@ private:
     Manner m_manner;
     std::string m_file;
     std::string m_place;
-    std::vector<std::function<void()>> m_later;
+    struct Reference {
+        std::function<void()> find;
+        std::string place;
+        Object* from;
+    };
+    std::vector<Reference> m_later;
 };
 
 /// How values are written: content names enumerations and tells references as paths; saves keep numbers.

@@ -271,13 +271,9 @@ public:
             Living* asset = FindAsset(typeid(T), path, reader);
             if (asset) *reference = dynamic_cast<T*>(asset);
         } else if constexpr (std::is_same_v<Object, std::remove_const_t<T>>) {
-            reader.Later([=, &reader, from = reader.from] {
-                reader.from = from;
-                *reference = reader.FindObject(path);
-            });
+            reader.Later([=, &reader] { *reference = reader.FindObject(path); });
         } else {
-            reader.Later([=, &reader, from = reader.from] {
-                reader.from = from;
+            reader.Later([=, &reader] {
                 *reference = dynamic_cast<T*>(reader.FindComponent(
                     path, [](Component* component) { return dynamic_cast<T*>(component) != nullptr; }));
             });
