@@ -1,0 +1,54 @@
+#include "benchmarks/Budget.h"
+
+#include <algorithm>
+#include <chrono>
+#include <cstdio>
+#include <vector>
+
+namespace {
+
+std::vector<const Budget*>& All() {
+    static std::vector<const Budget*> all;
+    return all;
+}
+
+}  // namespace
+
+Budget::Budget(std::string what, Aim kind, double aim, std::string unit, std::function<double()> measure)
+    : m_what(std::move(what)),
+      m_kind(kind),
+      m_aim(aim),
+      m_unit(std::move(unit)),
+      m_measure(std::move(measure)) {
+    All().push_back(this);
+}
+
+void Budget::Show() const {
+    const double figure = m_measure();
+    const bool fallsShort = m_kind == AtMost ? figure > m_aim : figure < m_aim;
+    std::printf("%-70s %9.3g %-3s aim %s %g%s\n", m_what.c_str(), figure, m_unit.c_str(),
+                m_kind == AtMost ? "<=" : ">=", m_aim, fallsShort ? "  falls short" : "");
+    std::fflush(stdout);
+}
+
+double Seconds(const std::function<void()>& work) {
+    using Clock = std::chrono::steady_clock;
+    double best = 1e9, all = 0;
+    for (int run = 0; run < 5 || (all < 0.2 && run < 1000); ++run) {
+        const Clock::time_point start = Clock::now();
+        work();
+        const double seconds = std::chrono::duration<double>(Clock::now() - start).count();
+        best = std::min(best, seconds);
+        all += seconds;
+    }
+    return best;
+}
+
+/// speed [PART OF A NAME]
+int main(int count, char** words) {
+    std::vector<const Budget*> budgets = All();
+    std::ranges::sort(budgets, {}, &Budget::what);
+    for (const Budget* budget : budgets) {
+        if (count < 2 || budget->what().find(words[1]) != std::string::npos) budget->Show();
+    }
+}
