@@ -12,11 +12,12 @@ Object::~Object() {
 }
 
 void Object::layer(int value) {
+    if (m_layer != value) ++s_treeChanges;
     m_layer = value;
 }
 
 void Object::SetLayerOfAll(int value) {
-    m_layer = value;
+    layer(value);
     for (Object* child : m_children) child->SetLayerOfAll(value);
 }
 
@@ -52,6 +53,7 @@ void Object::SetParent(Object* parent, Keep keep) {
     (parent ? parent->m_children : scene->m_roots).push_back(this);
     ++Life::drawnVersion;
     Life::SetScene(*this, scene);
+    ++s_treeChanges;
     PlaceChanged();
     if (keep == Keep::Place) {
         Vector2 above = parent ? parent->scale() : Vector2{1, 1};
@@ -150,6 +152,7 @@ void Object::PlaceChanged() {
     if (m_isStale) return;
     m_isStale = true;
     ++m_placeVersion;
+    ++s_placeChanges;
     for (Object* child : m_children) child->PlaceChanged();
 }
 
@@ -226,6 +229,17 @@ void Object::angle(float degrees) {
     bool isMirrored = m_parent->m_worldScale.x * m_parent->m_worldScale.y < 0;
     float own = degrees - m_parent->m_worldAngle;
     localAngle(isMirrored ? -own : own);
+}
+
+void Object::Place(Vector2 position, float angle) {
+    if (m_parent || m_rect) {
+        this->angle(angle);
+        this->position(position);
+        return;
+    }
+    m_place = position;
+    m_angle = Turn(angle);
+    PlaceChanged();
 }
 
 Vector2 Object::scale() const {

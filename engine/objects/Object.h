@@ -80,8 +80,13 @@ public:
     Vector2 right() const { return Vector2::FromAngle(angle()); }
     Vector2 up() const { return right().Left(); }
     const Matrix& toWorld() const;
+    /// Position and angle in the world in one go.
+    void Place(Vector2 position, float angle);
     /// Grows whenever the place in the world may have changed since it was last read.
     unsigned placeVersion() const { return m_placeVersion; }
+    /// Grow whenever the place of any object may have changed, or the parent or layer of any.
+    static unsigned placeChanges() { return s_placeChanges; }
+    static unsigned treeChanges() { return s_treeChanges; }
 
     /// The interface rectangle, or null for objects of the world.
     Rectangle* rect() const { return m_rect.get(); }
@@ -184,6 +189,8 @@ private:
     mutable float m_worldAngle = 0;
     mutable Vector2 m_worldScale;
     mutable unsigned m_placeVersion = 1;
+    static inline unsigned s_placeChanges = 0;
+    static inline unsigned s_treeChanges = 0;
 };
 
 #include "engine/objects/Component.h"  // holds what needs both classes, making and destroying too

@@ -1,10 +1,11 @@
 #pragma once
 
+#include <memory>
 #include <optional>
 
 #include "engine/objects/Component.h"
 
-class b2Body;
+struct BodyState;
 
 /// Lets the physics world move its object, together with all colliders at or below it that have no nearer
 /// body. Code may still place the object: only what it writes is taken over.
@@ -19,6 +20,9 @@ public:
         Discrete,    ///< Meets the resting world safely, but may jump over a fast body.
         Continuous,  ///< Is stopped by moving bodies too.
     };
+
+    Body();
+    ~Body() override;
 
     Kind kind() const { return m_kind; }
     void kind(Kind value);
@@ -91,6 +95,8 @@ protected:
 private:
     friend class World;
 
+    bool IsNumber(float value) const;
+
     Kind m_kind = Kind::Dynamic;
     Detection m_detection = Detection::Discrete;
     bool m_simulated = true;
@@ -100,9 +106,9 @@ private:
     float m_gravityScale = 1;
     float m_drag = 0;
     float m_angularDrag = 0;
-    // Valid while the body is out of the world.
+    // While it is out of the world
     Vector2 m_velocity;
     float m_angularVelocity = 0;
 
-    b2Body* m_body = nullptr;
+    std::unique_ptr<BodyState> m_state;
 };

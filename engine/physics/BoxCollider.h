@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "engine/physics/Collider.h"
 
 class BoxCollider : public Collider {
@@ -16,6 +18,7 @@ public:
 
 private:
     void Shape(const Matrix& toBody, Shapes& shapes) const override;
+    std::array<Vector2, 4> Corners(const Matrix& matrix) const;
 
     Vector2 m_size = {1, 1};
 };

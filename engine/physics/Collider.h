@@ -1,14 +1,19 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/objects/Component.h"
 
 class Body;
 class Shapes;
+struct ColliderState;
 
 /// The outline with which an object touches others. It belongs to the nearest body at or above it; without
 /// one it is resting scenery. Contacts and triggers are told to the components on its own object.
 class Collider : public Component {
 public:
+    ~Collider() override;
+
     /// Triggers notice others but stop nobody.
     bool isTrigger() const { return m_isTrigger; }
     void isTrigger(bool value);
@@ -39,6 +44,7 @@ public:
     }
 
 protected:
+    Collider();
     void OnDoomed() override;
 
     /// The outline or the surface is different from now on.
@@ -54,4 +60,6 @@ private:
     float m_friction = 0.4f;
     float m_bounce = 0;
     Vector2 m_offset;
+
+    std::unique_ptr<ColliderState> m_state;
 };

@@ -22,4 +22,5 @@ private:
     void Shape(const Matrix& toBody, Shapes& shapes) const override;
 
     std::vector<Vector2> m_points = {{-0.5f, -0.5f}, {0.5f, -0.5f}, {0.5f, 0.5f}, {-0.5f, 0.5f}};
+    mutable std::vector<std::vector<Vector2>> m_pieces;  // made when first needed
 };

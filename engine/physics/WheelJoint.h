@@ -44,6 +44,9 @@ public:
     }
 
 private:
+    b2Joint* Make(b2Body& own, b2Body& other, Vector2 place, float turn) override;
+    void Renew() override;
+
     Vector2 m_axis = {0, 1};
     float m_frequency = 5;
     float m_damping = 0.7f;
