@@ -36,7 +36,7 @@ void Graphic::mesh(const Mesh& value) {
 }
 
 void Graphic::Build(Mesh& mesh) {
-    mesh.AddQuad(object().rect()->box(), {{0, 0}, {1, 1}}, m_color);
+    if (m_color.a > 0) mesh.AddQuad(object().rect()->box(), {{0, 0}, {1, 1}}, m_color);
 }
 
 void Graphic::Draw(Painter& painter, const Matrix& place) {

@@ -151,7 +151,7 @@ private:
     bool m_wraps = false;
     Overflow m_overflow = Overflow::Show;
     float m_lineSpacing = 1;
-    float m_iconSize = 1.3f;
+    float m_iconSize = 1.5f;
     float m_outline = 0;
     Color m_outlineColor = {0x17 / 255.0f, 0x1b / 255.0f, 0x33 / 255.0f, 1};
     Vector2 m_underlay;
