@@ -1,0 +1,66 @@
+#include "game/core/scenes/LoadingManager.h"
+
+#include "engine/objects/Known.h"
+#include "engine/scenes/Scenes.h"
+
+static const Known<LoadingManager> known("LoadingManager");
+
+Ref<LoadingManager> LoadingManager::m_instance;
+
+class LoadingManager::InnerToken : public Token {
+public:
+    explicit InnerToken(bool touchesIsAvailable) : touchesIsAvailable(touchesIsAvailable) {}
+    ~InnerToken() override { Release(); }
+
+    void Dispose() override { Release(); }
+    void Release() override {
+        if (isReleased()) return;
+        m_isReleased = true;
+        if (m_instance) m_instance->OnTokenReleased(*this);
+    }
+    bool isReleased() const override { return m_isReleased; }
+
+    const bool touchesIsAvailable;
+
+private:
+    bool m_isReleased = false;
+};
+
+std::shared_ptr<LoadingManager::Token> LoadingManager::ShowLoading(bool touchesIsAvailable) {
+    auto token = std::make_shared<InnerToken>(touchesIsAvailable);
+    if (m_instance) {
+        (touchesIsAvailable ? m_instance->m_nonBlockTouchTokens : m_instance->m_blockTouchTokens)
+            .insert(token.get());
+        m_instance->UpdateVisuals();
+    }
+    return token;
+}
+
+void LoadingManager::OnCreate() {
+    if (m_instance) return Destroy(&object());
+    m_instance = this;
+    Scenes::MakePersistent(object());
+    for (auto& part : {m_touchBlocker, m_progressBar, m_debugLoadingMarker})
+        if (part) part->active(false);
+}
+
+void LoadingManager::OnTokenReleased(InnerToken& token) {
+    if ((token.touchesIsAvailable ? m_nonBlockTouchTokens : m_blockTouchTokens).erase(&token))
+        UpdateVisuals();
+}
+
+void LoadingManager::UpdateVisuals() {
+    if (m_touchBlocker) m_touchBlocker->active(isTouchBlocking());
+    if (isLoading() == m_wasLoading) return;
+    m_wasLoading = isLoading();
+    m_delay.Stop();
+    if (m_wasLoading)
+        m_delay = ShowProgressBar();
+    else if (m_progressBar)
+        m_progressBar->active(false);
+}
+
+Routine LoadingManager::ShowProgressBar() {
+    co_await RealSeconds(static_cast<double>(m_timeBeforeProgressBarShown));
+    if (m_progressBar) m_progressBar->active(isLoading());
+}

@@ -1,0 +1,139 @@
+#include "game/core/scenes/ScenesManager.h"
+
+#include <array>
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "game/core/AndroidPerformanceTunerManager.h"
+#include "game/core/scenes/LoadingManager.h"
+#include "game/core/scenes/SceneLoader.h"
+#include "game/ui/canvases/CanvasManager.h"
+
+namespace {
+
+/// What closes before and after a screen opens.
+struct Screen {
+    std::vector<std::string> groupsBefore;
+    bool alwaysReloads = false;
+    std::vector<std::string> scenesAfter;
+    int annotatedScene = 0;
+    ::context context = ::context::Invalid;
+};
+
+const std::map<std::string, Screen, std::less<>>& Screens() {
+    using namespace k::Scenes;
+    static const std::map<std::string, Screen, std::less<>> screens = {
+        {MAIN_SCENE,
+         {{"Game"},
+          false,
+          {INITIAL_SCENE, UPGRADE_CAR, SHOP, REWARD_OPENING, COMPETITIVE_LEAGUES, XP_ROAD, LEVEL_UP,
+           PRIZE_MACHINE},
+          3,
+          context::MainMenu}},
+        {INITIAL_SCENE, {{"MainMenu", "Game"}, true, {}, 1, context::GameInit}},
+        {GAME_SCENE, {{"MainMenu", "Game"}, true, {}, 4, context::Gameplay}},
+        {COMPETITIVE_LEAGUES, {{"Game"}, true, {MAIN_SCENE}}},
+        {XP_ROAD, {{"Game", "MainMenu"}, false, {}, 14, context::RpRoad}},
+        {COMPETITIVE_LEADERBOARD, {{}, false, {}, 15, context::Leaderboard}},
+        {OFFERS_PLATE, {{}, false, {}, 13, context::OfferPlate}},
+        {PRIZE_MACHINE, {{}, false, {}, 18, context::WinnersLottry}},
+        {SHOP, {{}, false, {}, 6, context::Shop}},
+        {UPGRADE_CAR, {{}, false, {}, 5, context::CarUpgrade}},
+        {VIP_PLATE, {}},
+        {REWARD_OPENING, {{}, false, {}, 7, context::RewardOpening}},
+        {LEVEL_UP, {}},
+    };
+    return screens;
+}
+
+void ReportScene(const Screen& screen) {
+    if (auto* tuner = AndroidPerformanceTunerManager::Instance())
+        tuner->AddAnnotation(screen.annotatedScene, true, screen.context);
+}
+
+}  // namespace
+
+void ScenesManager::Open(const std::string& sceneName, Action onOpen, Action onClose, bool reloadIfExists) {
+    auto token = LoadingManager::ShowLoading(false);
+    auto screen = Screens().find(sceneName);
+    ReportScene(screen == Screens().end() ? Screen() : screen->second);
+    if (screen == Screens().end()) {
+        Log::Error("Can't load unexpected scene {0}", sceneName);
+        return token->Release();
+    }
+    auto& [groupsBefore, alwaysReloads, scenesAfter, annotated, where] = screen->second;
+    SceneLoader& loader = SceneLoader::instance();
+    try {
+        for (auto& group : groupsBefore) loader.UnloadGroup(group);
+        // The copy that a reload closes must not take the new one's `onClose` along, so it is handed in only
+        // once the new copy stands.
+        loader.LoadScene(
+            sceneName,
+            [token, sceneName, onOpen = std::move(onOpen), onClose = std::move(onClose)] {
+                if (onClose) SceneLoader::instance().LoadScene(sceneName, nullptr, onClose, false);
+                token->Release();
+                if (onOpen) onOpen();
+            },
+            nullptr, alwaysReloads || reloadIfExists, [token] { token->Release(); });
+        for (auto& scene : scenesAfter) loader.UnloadScene(scene);
+    } catch (const std::exception& problem) {
+        Log::Error("{0} can't be opened: {1}", sceneName, problem.what());
+        token->Release();
+    }
+}
+
+void ScenesManager::Open(const std::string& sceneName, Action onOpen, Action onClose, bool reloadIfExists,
+                         ActionWithBackgroundCanvases actionWithBackgroundCanvases) {
+    if (actionWithBackgroundCanvases == ActionWithBackgroundCanvases::None)
+        return Open(sceneName, std::move(onOpen), std::move(onClose), reloadIfExists);
+    // A screen that is open already has hidden the others and must not hide itself.
+    bool isOpen = !reloadIfExists &&
+                  SceneLoader::instance().GetSceneState(sceneName).status == SceneLoader::Status::Loaded;
+    auto hidden = std::make_shared<std::shared_ptr<Canvases::Token>>();
+    Open(
+        sceneName,
+        [hidden, isOpen, onOpen = std::move(onOpen)] {
+            if (!isOpen) *hidden = CanvasManager::HideAll();
+            if (onOpen) onOpen();
+        },
+        [hidden, onClose = std::move(onClose)] {
+            if (*hidden) (*hidden)->Dispose();
+            hidden->reset();
+            if (onClose) onClose();
+        },
+        reloadIfExists);
+}
+
+void ScenesManager::OpenMainMenu(Action onOpen, Action onClose, bool reloadIfExists) {
+    Open(k::Scenes::MAIN_SCENE, std::move(onOpen), std::move(onClose), reloadIfExists);
+}
+
+void ScenesManager::OpenXpRoad(Action onOpen, Action onClose, bool reloadIfExists) {
+    Open(k::Scenes::XP_ROAD, std::move(onOpen), std::move(onClose), reloadIfExists);
+}
+
+void ScenesManager::OpenGame(Action onOpen, Action onClose) {
+    Open(k::Scenes::GAME_SCENE, std::move(onOpen), std::move(onClose), true);
+}
+
+void ScenesManager::OpenCompetitiveLeagues(Action onOpen, Action onClose) {
+    Open(k::Scenes::COMPETITIVE_LEAGUES, std::move(onOpen), std::move(onClose), true);
+}
+
+void ScenesManager::OpenPrizeMachine(Action onOpen, Action onClose) {
+    Open(k::Scenes::PRIZE_MACHINE, std::move(onOpen), std::move(onClose), true,
+         ActionWithBackgroundCanvases::DisableCanvas);
+}
+
+void ScenesManager::ReloadToInit(Action onOpen, Action onClose) {
+    Open(k::Scenes::INITIAL_SCENE, std::move(onOpen), std::move(onClose), true);
+}
+
+void ScenesManager::CloseCurrent(const Component& source, Action onClose) {
+    CloseCurrent(source.object(), std::move(onClose));
+}
+
+void ScenesManager::CloseCurrent(const Object& source, Action onClose) {
+    SceneLoader::instance().UnloadScene(source.scene()->name(), std::move(onClose));
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/base/Log.h"
+#include "engine/objects/Known.h"
+#include "engine/scenes/Scenes.h"
+#include "game/core/scenes/ScenesConfig.h"
+
+/// Opens the game's screens: knows what closes when one opens and keeps the loading overlay up until it
+/// stands.
+class ScenesManager {
+public:
+    using Action = std::function<void()>;
+
+    enum class ActionWithBackgroundCanvases { None = 0, DisableCanvas = 1 };
+
+    /// `onOpen` runs once the scene is open, `onClose` when it closes later. Both may be none.
+    static void Open(const std::string& sceneName, Action onOpen, Action onClose, bool reloadIfExists);
+    /// With `DisableCanvas` all other canvases are hidden as long as the scene is open.
+    static void Open(const std::string& sceneName, Action onOpen, Action onClose, bool reloadIfExists,
+                     ActionWithBackgroundCanvases actionWithBackgroundCanvases);
+
+    /// Hands over the first component of class T once the scene is open, or none with an error line.
+    template <class T>
+    static void OpenWithController(
+        const std::string& sceneName, std::function<void(T*)> onOpen, Action onClose, bool reloadIfExists,
+        ActionWithBackgroundCanvases actionWithBackgroundCanvases = ActionWithBackgroundCanvases::None) {
+        Open(
+            sceneName,
+            [sceneName, onOpen = std::move(onOpen)] {
+                T* controller = Find<T>();
+                if (!controller)
+                    Log::Error("Not found controller {0} for scene {1}", ValueTypes::NameOf(typeid(T)),
+                               sceneName);
+                if (onOpen) onOpen(controller);
+            },
+            std::move(onClose), reloadIfExists, actionWithBackgroundCanvases);
+    }
+
+    static void OpenMainMenu(Action onOpen = nullptr, Action onClose = nullptr, bool reloadIfExists = false);
+    static void OpenXpRoad(Action onOpen = nullptr, Action onClose = nullptr, bool reloadIfExists = false);
+    static void OpenGame(Action onOpen = nullptr, Action onClose = nullptr);
+    static void OpenCompetitiveLeagues(Action onOpen = nullptr, Action onClose = nullptr);
+    static void OpenPrizeMachine(Action onOpen = nullptr, Action onClose = nullptr);
+    /// Starts the application's first scene anew.
+    static void ReloadToInit(Action onOpen = nullptr, Action onClose = nullptr);
+    /// Closes the scene that holds the component.
+    static void CloseCurrent(const Component& source, Action onClose = nullptr);
+    static void CloseCurrent(const Object& source, Action onClose = nullptr);
+
+    static const std::string& activeSceneName() { return Scenes::active()->name(); }
+};
