@@ -10,8 +10,7 @@
 ///
 ///     { "AudioMixer": { "groups": {
 ///         "Music": { "volume": -6, "parameter": "MusicVolume" },
-///         "Sounds": { "parameter": "SoundVolume", "groups": { "Interface": { "volume": -3 }, "Fight": {} } }
-///         } } }
+///         "Sounds": { "parameter": "SoundVolume", "groups": { "Interface": { "volume": -3 } } } } } }
 ///
 /// All volumes are decibels; -80 and below is silence. A parameter is 0 at the start and is added to its
 /// group's own volume.
@@ -29,8 +28,7 @@ public:
         }
     };
 
-    /// Counts from now on for every sound that plays in the groups. An unknown name is ignored with a
-    /// warning.
+    /// Counts at once for every sound in its groups. An unknown name is ignored with a warning.
     void SetFloat(const std::string& parameter, float decibels);
     /// 0 for an unknown name.
     float GetFloat(const std::string& parameter) const;
@@ -43,18 +41,19 @@ private:
     friend class AudioMixerGroup;
 
     std::map<std::string, Group> m_groups;
-    std::map<std::string, float> m_parameters;
+    std::map<std::string, float, std::less<>> m_parameters;
 };
 
-/// One group of a mixer, by its path: `Load<AudioMixerGroup>("AudioMixer/Sounds/Fight")`.
+/// One group of a mixer, by its path: `Load<AudioMixerGroup>("AudioMixer/Sounds/Interface")`.
 class AudioMixerGroup : public Asset {
 public:
-    /// The factor by which sounds in this group are multiplied, all groups around it included.
+    /// What sounds in this group are multiplied by, with all groups around it.
     float gain() const;
 
-private:
-    friend class AudioMixerGroupLoader;
+    /// None when the mixer has no such group.
+    static AudioMixerGroup* Find(const std::string& path);
 
+private:
     Ref<AudioMixer> m_mixer;
     std::vector<const AudioMixer::Group*> m_way;  // from the outermost group to this one
 };

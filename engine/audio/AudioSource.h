@@ -4,17 +4,18 @@
 #include "engine/audio/Sound.h"
 #include "engine/objects/Component.h"
 
-/// Plays a sound. Everything may change while it plays. Without a device, or when too many sounds play at
-/// once and the oldest had to give way, its position still moves on and it ends in its time.
+/// Plays a sound. Everything may change while it plays. Its position follows the game's real time, so it
+/// moves on and ends alike whether somebody hears it or not.
 class AudioSource : public Component {
 public:
+    ~AudioSource() override;
+
     Ref<Sound> clip() const { return m_clip; }
     /// Stops what plays.
     void clip(Ref<Sound> value);
-    /// The mixer group it is heard through, or none.
+    /// The part of the mixer through which it is heard, or none.
     Ref<AudioMixerGroup> group() const { return m_group; }
     void group(Ref<AudioMixerGroup> value) { m_group = value; }
-    /// From 0 to 1.
     float volume() const { return m_volume; }
     void volume(float value) { m_volume = value; }
     /// 2 is an octave higher and half as long.
@@ -23,13 +24,13 @@ public:
     bool loop() const { return m_loop; }
     void loop(bool value) { m_loop = value; }
 
-    /// Goes on after a pause, otherwise starts from the beginning.
+    /// Goes on after a pause, otherwise starts from the beginning. Nothing while it is switched off.
     void Play();
     void Pause();
     void Stop();
-    bool isPlaying() const;
+    bool isPlaying() const { return m_state == State::Playing; }
     /// In samples of the clip.
-    int64_t position() const;
+    int64_t position() const { return static_cast<int64_t>(m_position); }
     void position(int64_t value);
 
     void OnEnable() override;
@@ -50,15 +51,17 @@ public:
 private:
     friend class AudioOutput;
 
+    enum class State { Stopped, Playing, Paused };
+
     Ref<Sound> m_clip;
     Ref<AudioMixerGroup> m_group;
     float m_volume = 1;
     float m_pitch = 1;
     bool m_loop = false;
     bool m_playsAtStart = false;
-
-    enum class State { Stopped, Playing, Paused };
     State m_state = State::Stopped;
     double m_position = 0;
+    bool m_hasJumped = false;  // somebody set the position
+    bool m_gaveWay = false;    // to a newer sound, for good
     int m_voice = -1;
 };

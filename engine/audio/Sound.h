@@ -1,13 +1,12 @@
 #pragma once
 
 #include <cstdint>
-#include <memory>
-#include <vector>
+#include <string>
 
 #include "engine/objects/Asset.h"
 
-/// Something to be heard: `Load<Sound>("GunShoot1")`, `Load<Sound>("music/menu")`. Its length is known at
-/// once and without a sound device; the samples of music are read while it plays.
+/// Something to be heard: `Load<Sound>("GunShoot1")`, `Load<Sound>("music/menu")`. Its length is known
+/// without a sound device, and its samples are read only when there is one.
 class Sound : public Asset {
 public:
     /// Samples in each channel.
@@ -16,12 +15,17 @@ public:
     int channels() const { return m_channels; }
     float seconds() const { return m_rate ? static_cast<float>(m_samples) / static_cast<float>(m_rate) : 0; }
 
-private:
-    friend class SoundFile;
+    /// All samples, 16 bits each, the channels side by side. From any thread.
+    virtual std::string Read() const;
 
+protected:
     int64_t m_samples = 0;
     int m_rate = 0;
     int m_channels = 0;
+
+private:
+    friend class SoundFile;
+
     std::string m_file;
-    int64_t m_firstByte = 0;
+    size_t m_firstByte = 0;
 };

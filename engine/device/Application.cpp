@@ -11,6 +11,7 @@
 #include <random>
 #include <thread>
 
+#include "engine/audio/AudioOutput.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/device/Option.h"
@@ -103,6 +104,7 @@ void FollowWindow() {
     state.window->TakeEvents();
     if (state.window->isHidden() == state.isPaused) return;
     state.isPaused = !state.isPaused;
+    AudioOutput::Pause(state.isPaused);
     (state.isPaused ? Application::paused : Application::resumed)();
 }
 
@@ -176,9 +178,11 @@ Application::Application(int argc, char** argv) {
             Refuse(wrong.what());
         }
     OpenWindow(wanted);
+    if (!headless.isGiven()) AudioOutput::Open();
 }
 
 Application::~Application() {
+    AudioOutput::Close();
     if (Shared().window) Renderer::Stop();
     if (!Shared().forgottenFolder.empty()) std::filesystem::remove_all(Shared().forgottenFolder);
 }

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <vector>
+
+class AudioSource;
+
+/// Where all sounds are heard: the machine's sound device, or a buffer that somebody reads. While neither is
+/// open, sounds go on in silence, at the same pace.
+class AudioOutput {
+public:
+    /// How many sounds are heard at once. When all are taken, the oldest that doesn't loop gives way.
+    static constexpr int voices = 64;
+
+    /// Stays silent on a machine without sound.
+    static void Open();
+    /// Sounds are made only when they are asked for by `Render`.
+    static void OpenBuffer(int rate);
+    static void Close();
+
+    /// While the game isn't seen.
+    static void Pause(bool isPaused);
+
+    /// The next samples, left and right in turn.
+    static std::vector<float> Render(int samples);
+
+private:
+    friend class AudioSource;
+    friend struct AudioWork;
+
+    static void Begin(AudioSource& source);
+    /// What has ended by itself may ring out.
+    static void End(AudioSource& source, bool ringsOut = false);
+    /// Moves all positions on by the time of this frame.
+    static void MoveOn();
+    /// Lets the device follow what the frame has changed.
+    static void Follow();
+    static void Hear(AudioSource& source);
+    static int FindVoice();
+};

@@ -1,0 +1,152 @@
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <cstring>
+
+#include "engine/audio/AudioOutput.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/scenes/Scenes.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Frame.h"
+
+namespace {
+
+constexpr int samplingRate = 44100;
+/// What is heard of a sound at full volume.
+constexpr float master = 0.6f;
+
+/// A tone of whole periods, so that it loops without a step.
+class Tone : public Sound {
+public:
+    Tone(int frequency, float seconds, float height = 0.5f) : m_frequency(frequency), m_height(height) {
+        m_rate = samplingRate;
+        m_channels = 2;
+        m_samples = static_cast<int64_t>(seconds * samplingRate);
+    }
+    float At(int64_t sample) const {
+        return m_height * static_cast<float>(
+                              std::sin(2 * M_PI * m_frequency * static_cast<double>(sample) / samplingRate));
+    }
+    std::string Read() const override {
+        std::vector<int16_t> values;
+        for (int64_t i = 0; i < m_samples; ++i)
+            values.insert(values.end(), 2, static_cast<int16_t>(std::lround(At(i) * 32768)));
+        std::string bytes(values.size() * 2, '\0');
+        std::memcpy(bytes.data(), values.data(), bytes.size());
+        return bytes;
+    }
+
+private:
+    int m_frequency;
+    float m_height;
+};
+
+/// How strongly a frequency sounds in the left channel, from 0 to 1.
+float Strength(const std::vector<float>& rendered, int frequency) {
+    double real = 0, imaginary = 0;
+    for (size_t i = 0; i < rendered.size(); i += 2) {
+        double angle = 2 * M_PI * frequency * static_cast<double>(i / 2) / samplingRate;
+        real += static_cast<double>(rendered[i]) * std::cos(angle);
+        imaginary += static_cast<double>(rendered[i]) * std::sin(angle);
+    }
+    return static_cast<float>(std::hypot(real, imaginary) * 4 / static_cast<double>(rendered.size()));
+}
+
+}  // namespace
+
+class AudioTest : public testing::Test {
+protected:
+    AudioTest() { AudioOutput::OpenBuffer(samplingRate); }
+    ~AudioTest() override {
+        Scenes::CloseAll();
+        AudioOutput::Close();
+    }
+
+    static AudioSource& Play(Sound& sound, const char* group = nullptr, bool loop = false) {
+        auto& source = Create<AudioSource>("Sound");
+        source.clip(&sound);
+        source.loop(loop);
+        if (group) source.group(Load<AudioMixerGroup>(group));
+        source.Play();
+        return source;
+    }
+    /// Lets the changes of a moment fade in, then measures a tenth of a second.
+    static std::vector<float> Listen() {
+        AudioOutput::Render(4410);
+        return AudioOutput::Render(4410);
+    }
+};
+
+TEST_F(AudioTest, PitchTwoDoublesTheFrequency) {
+    Tone tone(440, 1);
+    AudioSource& source = Play(tone, nullptr, true);
+    EXPECT_NEAR(Strength(Listen(), 440), 0.5f * master, 0.01f);
+    source.pitch(2);
+    source.volume(0.5f);
+    auto heard = Listen();
+    EXPECT_NEAR(Strength(heard, 880), 0.25f * master, 0.01f);
+    EXPECT_LT(Strength(heard, 440), 0.005f);
+}
+
+TEST_F(AudioTest, TheMixerSilencesMusicAndLeavesEffectsAlone) {
+    Tone music(300, 1), effect(700, 1);
+    Play(music, "AudioMixer/Music", true);
+    Play(effect, "AudioMixer/Sounds/Fight", true);
+    EXPECT_NEAR(Strength(Listen(), 300), 0.5f * master, 0.01f);
+    Ref<AudioMixer> mixer = Load<AudioMixer>("AudioMixer");
+    mixer->SetFloat("MusicVolume", -80);
+    auto heard = Listen();
+    EXPECT_LT(Strength(heard, 300), 0.0001f);
+    EXPECT_NEAR(Strength(heard, 700), 0.5f * master, 0.01f);
+    mixer->SetFloat("MusicVolume", -20);
+    EXPECT_NEAR(Strength(Listen(), 300), 0.05f * master, 0.001f);
+    mixer->SetFloat("MusicVolume", 0);
+}
+
+TEST_F(AudioTest, ALoopHasNoGap) {
+    // Long enough to be read by a worker, as music is.
+    Tone tone(441, 7, 0.9f);
+    AudioSource& source = Play(tone, nullptr, true);
+    source.position(tone.samples() - 3000);
+    AudioOutput::Render(2000);  // what begins in its middle fades in
+    auto heard = AudioOutput::Render(2000);
+    for (int64_t i = 0; i < 2000; ++i) {
+        float wanted = tone.At((tone.samples() - 1000 + i) % tone.samples()) * master;
+        ASSERT_NEAR(heard[static_cast<size_t>(2 * i)], wanted, 0.001f) << i;
+    }
+}
+
+TEST_F(AudioTest, TheOldestShotGivesWay) {
+    Tone loop(300, 1, 0.1f), first(500, 5, 0.1f), others(900, 5, 0), last(1300, 5, 0.1f);
+    Play(loop, nullptr, true);
+    AudioSource& oldest = Play(first);
+    for (int i = 2; i < AudioOutput::voices; ++i) Play(others);
+    EXPECT_NEAR(Strength(Listen(), 500), 0.1f * master, 0.005f);
+    Play(last);
+    auto heard = Listen();
+    EXPECT_NEAR(Strength(heard, 300), 0.1f * master, 0.005f);
+    EXPECT_LT(Strength(heard, 500), 0.001f);
+    EXPECT_NEAR(Strength(heard, 1300), 0.1f * master, 0.005f);
+    EXPECT_TRUE(oldest.isPlaying()) << "whoever waits for its end still waits";
+}
+
+TEST_F(AudioTest, SoundsEndInTheirTimeWithoutADevice) {
+    AudioOutput::Close();
+    Ref<Sound> sound = Load<Sound>("GunShoot1");
+    ASSERT_TRUE(sound);
+    EXPECT_NEAR(sound->seconds(), 0.12f, 0.001f);
+    AudioSource& source = Play(*sound);
+    Clock::timeScale(0);
+    Frame::Run(0.05);
+    Clock::timeScale(1);
+    EXPECT_EQ(source.position(), sound->rate() / 20);
+    source.Pause();
+    Frame::Run(1);
+    source.Play();
+    EXPECT_EQ(source.position(), sound->rate() / 20);
+    source.pitch(0.5f);
+    Frame::Run(0.1);
+    EXPECT_TRUE(source.isPlaying());
+    Frame::Run(0.05);
+    EXPECT_FALSE(source.isPlaying());
+}
