@@ -124,8 +124,10 @@ public:
     T await_resume() const {
         if constexpr (std::is_void_v<T>)
             m_state->Result();
-        else
+        else if constexpr (std::is_copy_constructible_v<T>)
             return m_state->Result();
+        else
+            return std::move(m_state->Result());
     }
 
 private:
