@@ -144,11 +144,13 @@ void Canvas::OnCreate() {
 
 void Canvas::OnEnable() {
     All().push_back(this);
+    Screen::changed.Add(this, &Canvas::Fit);
     Fit();
 }
 
 void Canvas::OnDisable() {
     std::erase(All(), this);
+    Screen::changed.Remove(this, &Canvas::Fit);
 }
 
 Box Canvas::bounds() const {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/objects/Life.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
@@ -23,8 +22,11 @@ Color Towards(const Color& from, const Color& to, float step) {
 }  // namespace
 
 void Control::FindGroups() const {
-    if (m_groupsVersion == Life::drawnVersion) return;
-    m_groupsVersion = Life::drawnVersion;
+    const Object* top = &object();
+    while (top->parent() && top->parent()->rect()) top = top->parent();
+    if (m_groupsBelow == top && m_groupsVersion == top->treeVersion()) return;
+    m_groupsBelow = top;
+    m_groupsVersion = top->treeVersion();
     m_groups.clear();
     for (Object* at = &object(); at; at = at->parent())
         if (auto* group = at->Get<CanvasGroup>()) m_groups.push_back(group);

@@ -87,7 +87,8 @@ private:
     bool m_isHovered = false;
     float m_scale = 1;  // by which the object is multiplied now
 
-    // Good as long as nothing moves in the tree.
+    // Good as long as nothing moves in the interface around it.
     mutable std::vector<Ref<CanvasGroup>> m_groups;
+    mutable const Object* m_groupsBelow = nullptr;
     mutable unsigned m_groupsVersion = 0;
 };

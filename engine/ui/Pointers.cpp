@@ -88,6 +88,19 @@ void Hover(int number, Object* under) {
         if (!isIn(before, object)) Deliver(object, pointer, &PointerHover::OnPointerEnter);
 }
 
+float LeastDrag() {
+    return 10 * Screen::size().y / 720;
+}
+
+/// The object on which a finger is lifted. What is pressed may shrink away from under a still finger, unless
+/// something else came up there.
+Object* UnderLifted(const Pointer& pointer) {
+    Object* under = Pointers::At(pointer.position);
+    if (!pointer.target || Distance(pointer.position, pointer.start) >= LeastDrag()) return under;
+    bool isOnSameCanvas = !under || under->GetAbove<Canvas>() == pointer.target->GetAbove<Canvas>();
+    return isOnSameCanvas ? pointer.target.get() : under;
+}
+
 /// Ends a press. Fingers vanish with it, the mouse stays.
 void End(int number, Object* under) {
     Finger* finger = Find(number);
@@ -144,8 +157,7 @@ void Pointers::Move(int number, Vector2 position) {
     if (!finger || !finger->isDown || !finger->drag) return;
 
     if (!finger->pointer.isDragging) {
-        float least = 10 * Screen::size().y / 720;
-        if (Distance(position, finger->pointer.start) < least) return;
+        if (Distance(position, finger->pointer.start) < LeastDrag()) return;
         finger->pointer.isDragging = true;
         Pointer pointer = finger->pointer;
         Ref<Object> drag = finger->drag;
@@ -164,7 +176,8 @@ void Pointers::Up(int number, Vector2 position) {
     Finger* finger = Find(number);
     if (!finger || !finger->isDown) return;
     Move(number, position);
-    if (Find(number)) End(number, At(position));
+    finger = Find(number);
+    if (finger && finger->isDown) End(number, UnderLifted(finger->pointer));
 }
 
 void Pointers::CancelAll() {

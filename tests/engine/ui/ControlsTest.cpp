@@ -1,0 +1,130 @@
+#include "engine/device/Input.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Toggle.h"
+#include "tests/engine/ui/Desk.h"
+
+namespace {
+
+template <class T>
+struct Heard {
+    std::vector<T> values;
+    Handler<T> handler{nullptr, [this](T value) { values.push_back(value); }};
+};
+
+TEST_F(Desk, ToggleTellsOnlyOfChanges) {
+    auto& toggle = Add("Toggle", {{0, 0}, {100, 100}}).object().Add<Toggle>();
+    Heard<bool> heard;
+    toggle.changed.Add(heard.handler);
+    Tap({50, 50});
+    toggle.value(true);
+    toggle.SetQuietly(false);
+    Tap({50, 50});
+    toggle.interactable(false);
+    Tap({50, 50});
+    EXPECT_EQ(heard.values, (std::vector<bool>{true, true}));
+}
+
+TEST_F(Desk, SliderFollowsTheFinger) {
+    auto& slider = Add("Slider", {{100, 0}, {300, 50}}).object().Add<Slider>();
+    slider.SetRange(0, 10);
+    slider.isWhole(true);
+    Heard<float> heard;
+    slider.changed.Add(heard.handler);
+    Pointers::Down(0, {161, 25});
+    Pointers::Move(0, {162, 25});
+    Pointers::Move(0, {201, 60});
+    Pointers::Move(0, {900, 60});
+    Pointers::Up(0, {900, 60});
+    EXPECT_EQ(heard.values, (std::vector<float>{3, 5, 10}));
+}
+
+TEST_F(Desk, TypedTextMayBeRewrittenByWhoeverHearsOfIt) {
+    auto& label = Add<Label>("Text", {{100, 0}, {500, 50}});
+    auto& field = label.object().Add<InputField>();
+    field.limit(6);
+    int told = 0;
+    field.changed.Add(Handler<const std::string&>(&field, [&](const std::string& text) {
+        ++told;
+        std::string clean = text;
+        std::erase(clean, '!');
+        field.text(clean);
+    }));
+    auto type = [](const char* text) {
+        Input::Type(text);
+        Frame::RunDriven();
+    };
+    type("lost");
+    EXPECT_EQ(field.text(), "") << "nobody has asked for it yet";
+
+    Tap({200, 25});
+    ASSERT_TRUE(field.isFocused());
+    type("Bé");
+    type("!");
+    EXPECT_EQ(field.text(), "Bé");
+    EXPECT_EQ(field.caret(), 2);
+    EXPECT_EQ(told, 4) << "B, é, ! and its removal";
+    field.caret(1);
+    type("xy\b");
+    EXPECT_EQ(field.text(), "Bxé");
+    EXPECT_EQ(field.caret(), 2);
+    type("123456");
+    EXPECT_EQ(field.text(), "Bx123é") << "no more than six letters";
+    Tap({900, 600});
+    Pointers::Down(0, {900, 600});
+    Frame::RunDriven();
+    Pointers::Up(0, {900, 600});
+    EXPECT_FALSE(field.isFocused());
+}
+
+class ListTest : public Desk {
+protected:
+    ListTest() {
+        list.content(&content);
+        list.horizontal(false);
+    }
+    ScrollView& list = Add("List", {{0, 0}, {400, 200}}).object().Add<ScrollView>();
+    Object& content = Add("Content", {{0, -800}, {400, 200}}, &list.object()).object();
+};
+
+TEST_F(ListTest, PositionGoesFromTheLowerEndToTheUpper) {
+    Heard<Vector2> heard;
+    list.changed.Add(heard.handler);
+    EXPECT_EQ(list.position().y, 1);
+    list.position({0, 0.25f});
+    EXPECT_NEAR(content.position().y, -200, 0.01f);
+    Frame::RunDriven(3);
+    ASSERT_EQ(heard.values.size(), 1) << "once for the change";
+    EXPECT_NEAR(heard.values[0].y, 0.25f, 1e-4f);
+}
+
+TEST_F(ListTest, ThrownListRunsOutAndStretchedOneComesBack) {
+    list.position({0, 0.5f});
+    auto drag = [](float from, float to) {
+        Pointers::Down(0, {200, from});
+        for (int i = 1; i <= 6; ++i) {
+            Pointers::Move(0, {200, Lerp(from, to, static_cast<float>(i) / 6)});
+            Frame::RunDriven();
+        }
+    };
+    drag(50, 110);
+    Pointers::Up(0, {200, 110});
+    float thrown = content.position().y, speed = list.velocity().y;
+    EXPECT_GT(speed, 300);
+    Frame::RunDriven(60);
+    EXPECT_GT(content.position().y, thrown + 100);
+    EXPECT_NEAR(list.velocity().y / speed, 0.135f, 0.02f);
+
+    list.position({0, 1});
+    drag(150, 50);
+    EXPECT_GT(list.position().y, 1) << "it stretches";
+    EXPECT_LT(list.position().y, 1 + 90.0f / 800) << "less than the finger asks for";
+    Pointers::Up(0, {200, 50});
+    Frame::RunDriven(20);
+    EXPECT_NEAR(list.position().y, 1, 1e-3f);
+}
+
+}  // namespace
