@@ -5,15 +5,11 @@
 #include <fstream>
 #include <thread>
 
-#include "engine/base/Random.h"
 #include "engine/device/Screen.h"
 #include "engine/device/Window.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/objects/Asset.h"
-#include "engine/scenes/Scenes.h"
-#include "engine/time/Clock.h"
-#include "engine/time/Frame.h"
 
 namespace {
 
@@ -62,13 +58,6 @@ std::string Compare(const Bitmap& drawn, const Bitmap& wanted, Bitmap& differenc
 PictureTest::PictureTest() {
     OpenWindow();
     Screen::size({1280, 720});
-    Clock::Drive(0);
-    Random::Looks().Seed(1);
-    Scenes::active(&Scenes::Make("Test"));
-}
-
-PictureTest::~PictureTest() {
-    Scenes::CloseAll();
 }
 
 void PictureTest::OpenScene(const std::string& name) {

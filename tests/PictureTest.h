@@ -1,20 +1,16 @@
 #pragma once
 
-#include <gtest/gtest.h>
-
 #include <string>
 
-#include "engine/base/Vector.h"
+#include "engine/graphics/Bitmap.h"
+#include "tests/WorldTest.h"
 
 class Camera;
-struct Bitmap;
 
-/// For tests that look at what was drawn. Each begins with an empty scene, its clocks driven by hand, and a
-/// screen of 1280 × 720.
-class PictureTest : public testing::Test {
+/// For tests that look at what was drawn. The screen has 1280 × 720 pixels.
+class PictureTest : public WorldTest {
 protected:
     PictureTest();
-    ~PictureTest() override;
 
     /// Opens a scene of content and waits for it.
     static void OpenScene(const std::string& name);

@@ -6,13 +6,16 @@
 
 #include "engine/graphics/Filling.h"
 #include "engine/objects/Known.h"
+#include "engine/physics/PolygonCollider.h"
 
 static const Known<SplineShape> known("SplineShape");
 
 namespace {
 
-/// How far a straight piece may lie from the curve, and how near two points of a collider may come.
-constexpr float tolerance = 0.02f;
+// How far straight pieces may lie from the curve: less than half a pixel where it is seen.
+constexpr float tolerance = 0.005f;
+// Points of a collider stand at least so far apart.
+constexpr float leastStep = 0.02f;
 
 /// How many straight pieces follow a cubic curve closely enough.
 int PiecesOf(Vector2 a, Vector2 b, Vector2 c, Vector2 d) {
@@ -68,9 +71,9 @@ std::vector<Vector2> WithoutCrossings(const std::vector<Vector2>& line) {
     for (auto& point : *largest) {
         Vector2 place = {static_cast<float>(static_cast<double>(point.X) / clipperUnit),
                          static_cast<float>(static_cast<double>(point.Y) / clipperUnit)};
-        if (outline.empty() || Distance(outline.back(), place) >= tolerance) outline.push_back(place);
+        if (outline.empty() || Distance(outline.back(), place) >= leastStep) outline.push_back(place);
     }
-    while (outline.size() > 1 && Distance(outline.front(), outline.back()) < tolerance) outline.pop_back();
+    while (outline.size() > 1 && Distance(outline.front(), outline.back()) < leastStep) outline.pop_back();
     // Clockwise again, as the points run.
     std::ranges::reverse(outline);
     return outline;
@@ -135,7 +138,9 @@ std::vector<Vector2> SplineShape::Outline(float offset) const {
     return WithoutCrossings(ways);
 }
 
-void SplineShape::RebuildCollider() {}
+void SplineShape::RebuildCollider() {
+    if (auto* collider = Get<PolygonCollider>()) collider->points(Outline(m_colliderOffset));
+}
 
 void SplineShape::BuildMeshes() const {
     m_isStale = false;

@@ -1,0 +1,40 @@
+#include "engine/graphics/SpriteRenderer.h"
+#include "tests/PictureTest.h"
+
+namespace {
+
+/// Carries places within a picture, from 0 to 1, to its place on its page.
+Matrix4 ToPage(const Sprite& sprite) {
+    Box box = sprite.onTexture();
+    return Matrix{{box.Size().x, 0}, {0, box.Size().y}, box.min};
+}
+
+void LayPattern(SpriteRenderer& renderer, const Sprite& mask, const Sprite& tile) {
+    Material pattern("pattern");
+    renderer.material(&pattern);
+    Material& own = renderer.ownMaterial();
+    own.Set("_MaskTex", &mask.texture());
+    own.Set("_TileTex", &tile.texture());
+    own.Set("_InverseMainMatrix", ToPage(*renderer.sprite()).Inverse());
+    own.Set("_MaskMatrix", ToPage(mask));
+    own.Set("_TileMatrix", ToPage(tile));
+    own.Set("_TileOffset", Vector2{0.3f, 0});
+    own.Set("_TileScale", Vector2{10, 5});
+}
+
+}  // namespace
+
+using GalleryTest = PictureTest;
+
+TEST_F(GalleryTest, EverythingOfTheWorldIsDrawn) {
+    OpenScene("Gallery");
+    LayPattern(*FindObject("Patterned")->Get<SpriteRenderer>(), *Load<Sprite>("gallery/mask"),
+               *Load<Sprite>("gallery/stripes"));
+    Object& runner = *FindObject("Runner");
+    for (int frame = 0; frame < 60; ++frame) {
+        runner.position(
+            Vector2{-1 + static_cast<float>(frame) * 0.1f, -1.5f + std::sin(static_cast<float>(frame) / 8)});
+        Frame::RunDriven();
+    }
+    ExpectPicture("world", Draw());
+}
