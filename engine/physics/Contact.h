@@ -16,7 +16,7 @@ struct Contact {
     Vector2 normal;
     /// Of the own collider as the other one sees it, before the impact changed it.
     Vector2 relativeVelocity;
-    /// Between their outlines; below zero as far as they overlap.
+    /// Between their outlines; below zero when they overlap.
     float distance = 0;
 
     std::span<const Vector2> points() const { return {m_points.data(), m_count}; }

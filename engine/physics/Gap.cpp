@@ -96,6 +96,7 @@ Gap GapMeter::Overlap() const {
             gap.distance = result.separations[i];
             gap.point = FromBox(result.points[i]);
         }
+    gap.point += gap.normal * (-gap.distance / 2);  // Box2D's points lie half-way into both
     return gap;
 }
 
