@@ -5,13 +5,13 @@
 
 static const Known<GameComponentsLocator> known("GameComponentsLocator");
 
-GameComponentsLocator* GameComponentsLocator::s_instance = nullptr;
+Ref<GameComponentsLocator> GameComponentsLocator::s_instance;
 
 void GameComponentsLocator::CreateInstance() {
     if (s_instance) return;
     s_instance = &Create<GameComponentsLocator>("GameComponentsLocator");
     Scenes::MakePersistent(s_instance->object());
-    Scenes::unloaded.Add(s_instance, &GameComponentsLocator::SceneUnloaded);
+    Scenes::unloaded.Add(s_instance.get(), &GameComponentsLocator::SceneUnloaded);
 }
 
 bool GameComponentsLocator::Add(std::type_index type, Component* component) {

@@ -34,6 +34,6 @@ public:
     void SceneUnloaded(const std::string& scene);
 
 private:
-    static GameComponentsLocator* s_instance;
+    static Ref<GameComponentsLocator> s_instance;
     std::map<std::type_index, Ref<Component>> m_dictionary;
 };

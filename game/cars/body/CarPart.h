@@ -46,6 +46,10 @@ public:
     }
 
 protected:
+    /// The physics layer of a car's parts of this kind: "Body", "Wheel", "Weapon".
+    static int LayerOf(const Car& car, std::string_view kind);
+    static bool IsDangerZone(const Object& object);
+
     int m_floorCollision = 0;  // things tagged "Floor" that the body touches now
     GameplayElementMode m_mode = GameplayElementMode::Gameplay;
     Ref<Collider> m_collider;

@@ -15,6 +15,16 @@ class WheelJoint;
 /// body with a circle, hangs on an object below, whose contacts a WheelColliderEventSender hands on.
 class CarPartWheel : public CarPart {
 public:
+    /// How a collider rubs and bounces.
+    struct Surface {
+        float friction = 0;
+        float bounce = 0;
+        static void Describe(auto& surface) {
+            surface("friction", &Surface::friction);
+            surface("bounce", &Surface::bounce);
+        }
+    };
+
     float _speed = 0;
     float _power = 0;
     uint32_t collisionMask = 0;  // layers that count as ground
@@ -60,6 +70,7 @@ public:
     static void Describe(auto& wheel) {
         CarPart::Describe(wheel);
         wheel("m_wheelJoint", &CarPartWheel::m_wheelJoint);
+        wheel("m_materialForFixedConnection", &CarPartWheel::m_materialForFixedConnection);
         wheel("m_circleCollider", &CarPartWheel::m_circleCollider);
         wheel("m_rotationElements", &CarPartWheel::m_rotationElements);
         wheel("m_trailRenderer", &CarPartWheel::m_trailRenderer);
@@ -76,6 +87,7 @@ private:
     void ShowDust();
 
     Ref<WheelJoint> m_wheelJoint;
+    Surface m_materialForFixedConnection;
     Ref<CircleCollider> m_circleCollider;
     std::vector<Ref<RotationBehaviour>> m_rotationElements;
     float _airTime = 0;  // match time since the last contact with ground

@@ -13,6 +13,8 @@ public:
     void Use(int movementDirection);
     /// Where the car was driven last.
     void Use();
+    /// Ends it in its tracks: a wreck must get its weight back.
+    void Cancel();
 
     bool isMovementExists() const override;
     bool isMovementAvailableToUse() const override;
@@ -53,8 +55,7 @@ private:
     void Prepare();
     void Restore(Vector2 velocity);
     bool TryStopDashing();
-    void StartEffect();
-    void CollisionEffect();
+    void End(Vector2 velocity);
 
     float m_velocity = 0;
     float m_inertiaAfterDashing = 0;

@@ -1,0 +1,51 @@
+// How a car falls apart.
+
+#include "engine/base/Random.h"
+#include "engine/graphics/Material.h"
+#include "engine/graphics/ParticleSystem.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/CircleCollider.h"
+#include "game/cars/body/AnimatedCar.h"
+#include "game/cars/body/Car.h"
+#include "game/cars/body/CarKilled.h"
+#include "game/cars/body/CarPartWheel.h"
+#include "game/cars/body/MaterialReplacer.h"
+#include "game/cars/moves/Dash.h"
+
+namespace {
+float Between(float min, float max) {
+    return Random::Game().Range(min, max);
+}
+
+/// Across the car, away from its own end.
+float Sideways(const Object& piece, float min, float max) {
+    return piece.localPosition().x < 0 ? Between(min, max) : -Between(min, max);
+}
+}  // namespace
+
+void Car::Kill() {
+    if (_dead) return;
+    EventManager::Raise(CarKilled(this));
+    if (m_dash) m_dash->Cancel();
+    movementDirection(0);
+    _dead = true;
+    DetachWheels();
+    Body& body = *mainRigidbody();
+    body.AddForceAt({0, Between(60000, 80000)}, body.position() + Vector2{Between(-3.5f, 3.5f), 0});
+    if (auto* replacer = object().Get<MaterialReplacer>()) replacer->PushMaterial(m_destroyedMaterial);
+    OnStunEnded();
+    OnFreezeEnded();
+    UpdateSmoke();
+    m_animatedCar->OnDead();
+}
+
+void Car::DetachWheels() {
+    for (auto& wheel : m_wheels) {
+        if (!wheel.IsValid()) continue;
+        wheel.part->Detach();
+        Object& piece = wheel.part->object();
+        Vector2 force = {Sideways(piece, 10000, 20000), Between(10000, 20000)};
+        piece.SetParent(&object());
+        wheel.part->_rigidbody->AddForce(force);
+    }
+}
