@@ -1,0 +1,32 @@
+#include "game/cars/effects/VfxPoolObject.h"
+
+#include "engine/objects/Known.h"
+
+static const Known<VfxPoolObject> known("VfxPoolObject");
+
+void VfxPoolObject::OnAuthored() {
+    m_particleSystems.clear();
+    for (ParticleSystem* particles : object().GetAllBelow<ParticleSystem>(true))
+        m_particleSystems.push_back(particles);
+    m_poolObject = object().Get<PoolObject>();
+    if (m_poolObject && !m_poolObject->GetController()) m_poolObject->SetController(this);
+}
+
+void VfxPoolObject::PlayParticles() {
+    for (auto& particles : m_particleSystems)
+        if (particles) particles->Play();
+}
+
+void VfxPoolObject::StopParticles() {
+    for (auto& particles : m_particleSystems)
+        if (particles) particles->Stop();
+}
+
+void VfxPoolObject::SetTag(std::string_view tag) {
+    for (auto& particles : m_particleSystems)
+        if (particles) particles->object().tag(tag);
+}
+
+void VfxPoolObject::RemoveToPool() {
+    if (m_poolObject) m_poolObject->RemoveToPool();
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/graphics/ParticleSystem.h"
+#include "game/core/Pool.h"
+
+/// A pooled effect made of particles.
+class VfxPoolObject : public Component, public IPoolObjectController {
+public:
+    void PlayParticles();
+    void StopParticles();
+    void SetTag(std::string_view tag);
+    PoolObject* GetPoolObject() const { return m_poolObject; }
+
+    void OnCreateInPool(PoolObject& poolObject) override { m_poolObject = &poolObject; }
+    void OnGetFromPool() override {}
+    void OnRemoveToPool() override {}
+    void RemoveToPool() override;
+
+    void OnAuthored() override;
+
+    static void Describe(auto& effect) {
+        effect("m_poolObject", &VfxPoolObject::m_poolObject);
+        effect("m_particleSystems", &VfxPoolObject::m_particleSystems);
+        effect("PlayParticles", &VfxPoolObject::PlayParticles);
+        effect("StopParticles", &VfxPoolObject::StopParticles);
+    }
+
+protected:
+    Ref<PoolObject> m_poolObject;
+    std::vector<Ref<ParticleSystem>> m_particleSystems;
+};
