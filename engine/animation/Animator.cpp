@@ -42,11 +42,13 @@ float* Animator::Find(AnimationId parameter, AnimationMachine::Kind kind) const 
     int index = m_machine ? m_machine->ParameterAt(parameter) : -1;
     if (index >= 0 && parameters()[static_cast<size_t>(index)].kind == kind)
         return &run()->values[static_cast<size_t>(index)];
-    static std::set<std::pair<std::string, int32_t>> warned;
-    std::string machine = m_machine ? m_machine->assetName() : std::string();
-    if (warned.emplace(machine, parameter).second)
-        Log::Warning("{0}: the machine \"{1}\" has no {2} \"{3}\"", object().path(), machine, EnumName(kind),
-                     parameter.name().empty() ? std::to_string(parameter) : std::string(parameter.name()));
+    static std::set<std::pair<const void*, int32_t>> warned;
+    std::pair<const void*, int32_t> own = {m_machine.get(), parameter};
+    if (warned.contains(own)) return nullptr;
+    warned.insert(own);
+    Log::Warning("{0}: the machine \"{1}\" has no {2} \"{3}\"", object().path(),
+                 m_machine ? m_machine->assetName() : std::string(), EnumName(kind),
+                 parameter.name().empty() ? std::to_string(parameter) : std::string(parameter.name()));
     return nullptr;
 }
 

@@ -29,6 +29,7 @@ struct Samples {
     ALuint buffer = 0;
     Task<ALuint> reading;
     int users = 0;
+    bool isWanted = false;  // somebody asked for them in this frame
 
     bool isReading() const { return reading && !reading.isDone(); }
     void TakeRead() {
@@ -89,6 +90,7 @@ ALuint Read(const Sound& sound) {
 /// None while a worker still reads them.
 Samples* SamplesOf(const Ref<Sound>& sound) {
     Samples& samples = Shared().samples[sound];
+    samples.isWanted = true;
     if (samples.buffer) return &samples;
     if (sound->seconds() < longSound)
         samples.buffer = Read(*sound);
@@ -117,7 +119,8 @@ void ForgetLongSounds() {
     for (auto entry = all.begin(); entry != all.end();) {
         auto& [sound, samples] = *entry;
         samples.TakeRead();
-        bool isNeeded = samples.users || samples.isReading() || (sound && sound->seconds() < longSound);
+        bool isNeeded = std::exchange(samples.isWanted, false) || samples.users || samples.isReading() ||
+                        (sound && sound->seconds() < longSound);
         if (!isNeeded) alDeleteBuffers(1, &samples.buffer);
         entry = isNeeded ? std::next(entry) : all.erase(entry);
     }

@@ -1,13 +1,10 @@
 #include "engine/animation/Animator.h"
 
-#include <gtest/gtest.h>
-
 #include "engine/animation/ClipPlayer.h"
-#include "engine/base/Log.h"
 #include "engine/objects/Known.h"
 #include "engine/objects/ValueType.h"
-#include "engine/scenes/Scenes.h"
-#include "engine/time/Frame.h"
+#include "tests/HeardLog.h"
+#include "tests/WorldTest.h"
 
 namespace {
 
@@ -38,17 +35,14 @@ const KnownStateBehaviour<Diary> knownDiary("Diary");
 
 }  // namespace
 
-class AnimatorTest : public testing::Test {
+class AnimatorTest : public WorldTest {
 protected:
-    AnimatorTest() { Frame::Run(0); }
-    ~AnimatorTest() override { Scenes::CloseAll(); }
-
     Speaker& speaker = Create<Speaker>("Walker");
     Object& wheel = CreateObject("Wheel", &speaker.object());
     Animator& animator = speaker.object().Add<Animator>();
 
     void Begin() {
-        animator.machine(Load<AnimationMachine>("walker"));
+        animator.machine(Load<AnimationMachine>("test/walker"));
         Frame::Run(0.01);
         speaker.Said();
     }
@@ -178,12 +172,8 @@ TEST_F(AnimatorTest, StateBehavioursAreFoundByClassAndId) {
 TEST_F(AnimatorTest, RefusesWhatItCannotFind) {
     Destroy(&wheel);
     Frame::Run(0);
-    std::vector<std::string> lines;
-    Log::Listener listener([&](const Log::Line& line) {
-        lines.emplace_back(line.text);
-        return true;
-    });
-    animator.machine(Load<AnimationMachine>("walker"));
+    HeardLog log;
+    animator.machine(Load<AnimationMachine>("test/walker"));
     // What stands in a template is refused when that is read; what code puts together loses the field.
     try {
         animator.OnAuthored();
@@ -194,11 +184,11 @@ TEST_F(AnimatorTest, RefusesWhatItCannotFind) {
             "clips/test/stand.json: tracks.Wheel.angle: there is no object \"Wheel\" seen from /Walker");
     }
     Frame::Run(0);
-    EXPECT_EQ(lines.size(), 1u);
+    EXPECT_EQ(log.lines.size(), 1u);
     animator.SetBool("Mooving", true);
     animator.SetBool("Mooving", true);
-    ASSERT_EQ(lines.size(), 2u);
-    EXPECT_EQ(lines[1], "/Walker: the machine \"walker\" has no Bool \"Mooving\"");
+    ASSERT_EQ(log.lines.size(), 2u);
+    EXPECT_EQ(log.lines[1], "/Walker: the machine \"test/walker\" has no Bool \"Mooving\"");
 }
 
 TEST_F(AnimatorTest, SingleClipsPlayWithoutAMachine) {

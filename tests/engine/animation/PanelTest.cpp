@@ -1,10 +1,7 @@
-#include <gtest/gtest.h>
-
 #include "engine/animation/Animator.h"
 #include "engine/objects/Known.h"
-#include "engine/scenes/Scenes.h"
-#include "engine/time/Frame.h"
 #include "engine/ui/CanvasGroup.h"
+#include "tests/WorldTest.h"
 
 namespace {
 
@@ -41,10 +38,7 @@ struct Calls {
 
 }  // namespace
 
-class PanelTest : public testing::TestWithParam<Calls> {
-protected:
-    ~PanelTest() override { Scenes::CloseAll(); }
-};
+class PanelTest : public WorldTest, public testing::WithParamInterface<Calls> {};
 
 TEST_P(PanelTest, ReportsEachWayOnceWhateverTheFramesLast) {
     for (double frame : {1.0 / 60, 0.1}) {

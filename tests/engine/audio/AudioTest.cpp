@@ -1,13 +1,9 @@
-#include <gtest/gtest.h>
-
 #include <cmath>
 #include <cstring>
 
 #include "engine/audio/AudioOutput.h"
 #include "engine/audio/AudioSource.h"
-#include "engine/scenes/Scenes.h"
-#include "engine/time/Clock.h"
-#include "engine/time/Frame.h"
+#include "tests/WorldTest.h"
 
 namespace {
 
@@ -54,13 +50,10 @@ float Strength(const std::vector<float>& rendered, int frequency) {
 
 }  // namespace
 
-class AudioTest : public testing::Test {
+class AudioTest : public WorldTest {
 protected:
     AudioTest() { AudioOutput::OpenBuffer(samplingRate); }
-    ~AudioTest() override {
-        Scenes::CloseAll();
-        AudioOutput::Close();
-    }
+    ~AudioTest() override { AudioOutput::Close(); }
 
     static AudioSource& Play(Sound& sound, const char* group = nullptr, bool loop = false) {
         auto& source = Create<AudioSource>("Sound");

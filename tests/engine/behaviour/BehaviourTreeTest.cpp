@@ -1,15 +1,11 @@
 #include "engine/behaviour/BehaviourTree.h"
 
-#include <gtest/gtest.h>
-
 #include <nlohmann/json.hpp>
 
-#include "engine/base/Random.h"
 #include "engine/behaviour/BehaviourAgent.h"
 #include "engine/objects/Known.h"
 #include "engine/objects/ValueType.h"
-#include "engine/scenes/Scenes.h"
-#include "engine/time/Frame.h"
+#include "tests/WorldTest.h"
 
 namespace {
 
@@ -68,10 +64,9 @@ const KnownBehaviour<IsBrave> knownIsBrave("IsBrave");
 
 }  // namespace
 
-class BehaviourTreeTest : public testing::Test {
+class BehaviourTreeTest : public WorldTest {
 protected:
     BehaviourTreeTest() { trace.clear(); }
-    ~BehaviourTreeTest() override { Scenes::CloseAll(); }
 
     Notes& notes = Create<Notes>("Bot");
     BehaviourAgent& agent = notes.object().Add<BehaviourAgent>();

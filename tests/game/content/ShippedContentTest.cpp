@@ -1,0 +1,117 @@
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <nlohmann/json.hpp>
+#include <set>
+
+#include "engine/animation/Animator.h"
+#include "engine/animation/ClipPlayer.h"
+#include "engine/animation/Pose.h"
+#include "engine/behaviour/BehaviourTree.h"
+#include "engine/objects/Known.h"
+#include "engine/objects/TreeReader.h"
+#include "tests/WorldTest.h"
+
+namespace {
+
+/// Of everything that the game is shipped with; what only tests load may be broken on purpose.
+std::vector<std::string> Shipped(const std::string& room) {
+    std::vector<std::string> names = Content::Names(room);
+    std::erase_if(names, [&](const std::string& name) {
+        return !std::filesystem::exists(Content::folder() + "/../../content/" + room + "/" + name + ".json");
+    });
+    return names;
+}
+
+void GatherTexts(const Json& json, std::set<std::string>& texts) {
+    if (json.is_string()) texts.insert(json.get<std::string>());
+    if (json.is_structured())
+        for (auto& one : json) GatherTexts(one, texts);
+}
+
+/// Methods on whose call something waits, and which no event and no clip below these objects calls.
+std::vector<std::string> UncalledBelow(std::span<Object* const> roots) {
+    Writer writer(Writer::Manner::Content);
+    auto nameOf = [&](const Living* target, const Method& method) {
+        return writer.PathTo(target) + "." + method.name;
+    };
+    std::set<std::string> called;
+    std::vector<std::string> uncalled;
+    auto addCalls = [&](Object& object, const AnimationClip* clip) {
+        if (!clip) return;
+        auto bound = Pose(object).Bind(*clip, true);
+        for (auto& call : bound->calls)
+            if (call.call.method) called.insert(nameOf(call.call.target, *call.call.method));
+    };
+    for (Object* root : roots) {
+        Json written = Json::object();
+        TreeReader::Write(*root, written, writer);
+        GatherTexts(written, called);
+        for (Animator* animator : root->GetAllBelow<Animator>(true))
+            if (animator->machine())
+                for (auto& state : animator->machine()->states()) addCalls(animator->object(), state.clip);
+        for (ClipPlayer* player : root->GetAllBelow<ClipPlayer>(true))
+            addCalls(player->object(), player->clip);
+    }
+    for (Object* root : roots)
+        for (Component* component : root->GetAllBelow<Component>(true))
+            for (auto& method : component->ownClass().description.methods())
+                if (method.isAwaited && !called.contains(nameOf(component, method)))
+                    uncalled.push_back(nameOf(component, method));
+    return uncalled;
+}
+
+class Waiter : public Component {
+public:
+    void OnShown() {}
+    static void Describe(auto& waiter) { waiter.Awaited("OnShown", &Waiter::OnShown); }
+};
+const Known<Waiter> known("Waiter");
+
+}  // namespace
+
+template <class T>
+void ExpectAllLoad(const std::string& room) {
+    for (auto& name : Shipped(room)) {
+        try {
+            EXPECT_TRUE(Load<T>(name)) << room << "/" << name;
+        } catch (const std::exception& problem) {
+            ADD_FAILURE() << problem.what();
+        }
+    }
+}
+
+class ShippedContentTest : public WorldTest {};
+
+TEST_F(ShippedContentTest, MachinesClipsAndTreesMakeSense) {
+    // What they drive in a template is checked when the template is read.
+    ExpectAllLoad<AnimationMachine>("machines");
+    ExpectAllLoad<AnimationClip>("clips");
+    ExpectAllLoad<BehaviourTree>("trees");
+}
+
+TEST_F(ShippedContentTest, WaitsThatNothingEndsAreFound) {
+    Json json = Json::parse(R"({ "name": "Root", "children": [
+        { "name": "Alone", "Waiter": {} },
+        { "name": "Clicked", "Waiter": {}, "Button": { "click": "OnShown" } },
+        { "name": "Moving", "Waiter": {}, "ClipPlayer": { "clip": "test/shown" } } ] })");
+    std::unique_ptr<Object> root(TreeReader::NewObject());
+    TreeReader("test").ReadTemplate(*root, json);
+    Object* roots[] = {root.get()};
+    EXPECT_THAT(UncalledBelow(roots), testing::ElementsAre("@Root/Root/Alone#Waiter.OnShown"));
+}
+
+TEST_F(ShippedContentTest, TemplatesAndScenesEndAllTheirWaits) {
+    for (auto& name : Shipped("templates")) {
+        Object* roots[] = {Content::FindTemplate(name)};
+        EXPECT_THAT(UncalledBelow(roots), testing::IsEmpty()) << "templates/" << name;
+    }
+    for (auto& name : Shipped("scenes")) {
+        if (name.starts_with("_")) continue;
+        Scene scene;
+        auto roots =
+            TreeReader("scenes/" + name).ReadScene(scene, Content::ReadJson("scenes/" + name + ".json"));
+        EXPECT_THAT(UncalledBelow(roots), testing::IsEmpty()) << "scenes/" << name;
+        for (Object* root : roots) delete root;
+    }
+}
