@@ -2,6 +2,7 @@
 
 #include "game/arena/ArenaController.h"
 #include "game/cars/body/Car.h"
+#include "game/cars/shots/GrenadeExplosion.h"
 
 ExplosionDescription ExplosionDescription::GetPrepared(GrenadeExplosion* explosionTemplate, int playerNumber,
                                                        Object* parent, bool isShield, bool spawnInCarCenter,
