@@ -25,7 +25,9 @@ Class& Class::New(std::string_view name, const std::type_info& type) {
     own = std::make_unique<Class>();
     own->name = name;
     own->type = &type;
-    ::All().byType[type] = own.get();
+    // Classes of one name in two files' unnamed namespaces look the same to the compiler's library.
+    if (!::All().byType.emplace(type, own.get()).second)
+        throw std::logic_error("a class like that of " + std::string(name) + " is known already: rename one");
     return *own;
 }
 

@@ -7,7 +7,7 @@
 
 namespace {
 
-class Listener : public Component, public ParticlesEnd {
+class ParticleListener : public Component, public ParticlesEnd {
 public:
     void OnParticlesStopped() override {
         ++heard;
@@ -16,7 +16,7 @@ public:
     int heard = 0;
     bool switchesOff = false;
 };
-const Known<Listener> known("ParticleListener");
+const Known<ParticleListener> known("ParticleListener");
 
 class ParticleSystemTest : public WorldTest {
 protected:
@@ -37,8 +37,8 @@ protected:
 
 TEST_F(ParticleSystemTest, TellsItsObjectAndTheParentOnceWhenTheLastOneHasGone) {
     auto& particles = Add(R"({ "bursts": [{ "min": 5, "max": 5 }], "duration": 0.1, "life": 0.5 })");
-    auto& own = particles.object().Add<Listener>();
-    auto& above = particles.object().parent()->Add<Listener>();
+    auto& own = particles.object().Add<ParticleListener>();
+    auto& above = particles.object().parent()->Add<ParticleListener>();
     Frame::RunDriven(2);
     EXPECT_EQ(particles.count(), 5);
     Frame::RunDriven(25);
