@@ -34,6 +34,11 @@ TEST_F(ConfigTest, FindsRows) {
     EXPECT_FALSE(config->GetCarReputationProgressData(-1));
 }
 
+TEST_F(ConfigTest, FindsTheBodiesOfTheFirstMachines) {
+    for (const auto& machine : Config::MachinePresets())
+        if (machine.rarity == "Common") EXPECT_TRUE(config->GetCarTemplate(machine.id)) << machine.id;
+}
+
 TEST_F(ConfigTest, ReportsWhatIsNotThere) {
     HeardLog log;
     EXPECT_FALSE(config->GetArenaById("moon"));
