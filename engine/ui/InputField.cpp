@@ -16,6 +16,9 @@ namespace {
 
 Ref<InputField> focused;
 
+// From the last letter to the middle of the caret.
+constexpr float caretGap = 5;
+
 int Count(std::string_view text) {
     return static_cast<int>(Utf8::Letters(text).size());
 }
@@ -156,7 +159,7 @@ void InputField::ShowCaret() {
     m_caretMark->active(isSeen);
     if (isSeen)
         m_caretMark->localPosition(
-            Vector2{m_label->PlaceOf(ByteOf(m_text, m_caret)).x, m_caretMark->localPosition().y});
+            Vector2{m_label->PlaceOf(ByteOf(m_text, m_caret)).x + caretGap, m_caretMark->localPosition().y});
 }
 
 static const Known<InputField> known("InputField");

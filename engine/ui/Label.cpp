@@ -12,9 +12,14 @@
 namespace {
 
 // How much thicker bold letters are on each side, as a part of the size.
-constexpr float boldness = 0.02f;
+constexpr float boldness = 0.012f;
 // More letters than this don't fit into one shape.
 constexpr size_t mostCorners = 65000;
+
+/// One texel further out, distances are so much smaller.
+float PerTexel() {
+    return 0.5f / Font::spread();
+}
 
 Material& UsualMaterial() {
     static auto* material = new Material("label");
@@ -65,6 +70,9 @@ void Label::alignment(Alignment value) {
 void Label::wraps(bool value) {
     Change(m_wraps, value);
 }
+void Label::shrinksFirst(bool value) {
+    Change(m_shrinksFirst, value);
+}
 void Label::overflow(Overflow value) {
     Change(m_overflow, value);
 }
@@ -107,7 +115,7 @@ const TextLayout& Label::Arranged() {
     Read();
     m_isUnarranged = false;
     m_arranged = {m_size, room, m_wraps, m_overflow, m_lineSpacing};
-    if (m_autoSize) m_arranged.size = m_layout.LargestSize(m_arranged, m_minSize, m_maxSize);
+    if (m_autoSize) m_arranged.size = m_layout.LargestSize(m_arranged, m_minSize, m_maxSize, m_shrinksFirst);
     m_layout.Arrange(m_arranged);
     return m_layout;
 }
@@ -213,9 +221,9 @@ void Label::AddGlyph(Mesh& mesh, const Font::Glyph& glyph, Vector2 pen, float si
     mesh.AddQuad({origin + Vector2{picture->left, picture->bottom} * size,
                   origin + Vector2{picture->right, picture->top} * size},
                  {texture.min / pixels, texture.max / pixels}, color);
-    float edge = layer.edge - (isBold ? boldness * Font::textureSize() * std::abs(layer.perTexel) : 0);
+    float edge = layer.edge - (isBold ? boldness * Font::textureSize() * PerTexel() : 0);
     for (size_t i = mesh.corners.size() - 4; i < mesh.corners.size(); ++i)
-        mesh.corners[i].extra = {edge, layer.perTexel};
+        mesh.corners[i].extra = {edge, layer.kind + PerTexel()};
 }
 
 void Label::AddLayer(Mesh& mesh, const Layer& layer) {
@@ -227,7 +235,7 @@ void Label::AddLayer(Mesh& mesh, const Layer& layer) {
             const MarkedText::Style& style = parts[static_cast<size_t>(item.part)].style;
             float size = m_arranged.size * item.size;
             Color color = layer.color;
-            if (layer.isFace && style.color) color = style.color->WithAlpha(style.color->a * color.a);
+            if (layer.kind == 0 && style.color) color = style.color->WithAlpha(style.color->a * color.a);
             if (!item.isSpace && item.icon < 0)
                 AddGlyph(mesh, item.glyph, pen, size, layer, color, style.isBold);
             pen.x += item.glyph.advance * size;
@@ -257,7 +265,7 @@ void Label::AddIcons() {
                 const std::optional<Color>& own = text.parts[static_cast<size_t>(item.part)].style.color;
                 Color color = source.isTinted ? own.value_or(this->color().WithAlpha(1)) : Color{};
                 color.a *= this->color().a;
-                float scale = width / sprite.size().x;
+                float scale = m_iconSize * size / sprite.size().y;
                 Vector2 corner = pen + Vector2{0, (capitals - m_iconSize) / 2 * size};
                 auto known = std::find_if(m_icons.begin(), m_icons.end(),
                                           [&](Icon& icon) { return icon.texture == &sprite.texture(); });
@@ -273,17 +281,15 @@ void Label::AddIcons() {
 
 void Label::Build(Mesh& mesh) {
     Arranged();
-    // One texel further out, the distance is so much smaller.
-    float perTexel = 0.5f / Font::spread();
     float texels = Font::textureSize() / std::max(m_size, 1.0f);
-    float outside = 0.5f - std::min(m_outline * texels * perTexel, 0.45f);
+    float outside = 0.5f - std::min(m_outline * texels * PerTexel(), 0.45f);
     float scale = m_arranged.size / std::max(m_size, 1.0f);
     Color outlineColor = m_outlineColor.WithAlpha(m_outlineColor.a * color().a);
     if (m_underlayColor.a > 0)
-        AddLayer(mesh, {m_underlay * scale, outside, -perTexel,
-                        m_underlayColor.WithAlpha(m_underlayColor.a * color().a)});
-    if (m_outline > 0) AddLayer(mesh, {{}, outside, perTexel, outlineColor});
-    AddLayer(mesh, {{}, 0.5f, perTexel, color(), true});
+        AddLayer(mesh,
+                 {m_underlay * scale, outside, 2, m_underlayColor.WithAlpha(m_underlayColor.a * color().a)});
+    if (m_outline > 0) AddLayer(mesh, {{}, outside, 1, outlineColor});
+    AddLayer(mesh, {{}, 0.5f, 0, color()});
     AddIcons();
 }
 

@@ -42,6 +42,9 @@ public:
     void alignment(Alignment value);
     bool wraps() const { return m_wraps; }
     void wraps(bool value);
+    /// With `autoSize` and `wraps`: gets as small as it may before it breaks into lines.
+    bool shrinksFirst() const { return m_shrinksFirst; }
+    void shrinksFirst(bool value);
     Overflow overflow() const { return m_overflow; }
     void overflow(Overflow value);
     /// A part of the font's own distance between lines.
@@ -100,6 +103,7 @@ public:
         label("margins", &Label::margins, &Label::margins);
         label("alignment", &Label::alignment, &Label::alignment);
         label("wraps", &Label::wraps, &Label::wraps);
+        label("shrinksFirst", &Label::shrinksFirst, &Label::shrinksFirst);
         label("overflow", &Label::overflow, &Label::overflow);
         label("lineSpacing", &Label::lineSpacing, &Label::lineSpacing);
         label("iconSize", &Label::iconSize, &Label::iconSize);
@@ -121,10 +125,9 @@ private:
     };
     struct Layer {
         Vector2 offset;
-        float edge;      // the distance at which a letter ends
-        float perTexel;  // how much distances change from texel to texel; negative for the underlay
+        float edge;  // the distance at which the layer ends
+        float kind;  // 0 for the letters, 1 for their outline, 2 for the underlay
         Color color;
-        bool isFace = false;
     };
 
     template <class T>
@@ -149,6 +152,7 @@ private:
     Sides m_margins;
     Alignment m_alignment = Alignment::MiddleCenter;
     bool m_wraps = false;
+    bool m_shrinksFirst = false;
     Overflow m_overflow = Overflow::Show;
     float m_lineSpacing = 1;
     float m_iconSize = 1.5f;

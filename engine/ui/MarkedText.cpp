@@ -6,7 +6,6 @@ namespace {
 
 // Stands behind a "<" that begins no tag. It has no width and is taken out again.
 constexpr std::string_view joiner = "\u2060";
-constexpr std::string_view placeOfIcon = "\ufffc";
 
 std::string_view Unquoted(std::string_view text) {
     bool isQuoted = text.size() >= 2 && (text[0] == '"' || text[0] == '\'') && text.back() == text[0];

@@ -8,6 +8,9 @@
 #include "engine/base/Color.h"
 #include "engine/graphics/Sprite.h"
 
+/// The character that stands for an inline picture.
+constexpr std::string_view placeOfIcon = "\ufffc";
+
 /// A text without its tags, and what they said.
 struct MarkedText {
     struct Style {

@@ -70,13 +70,12 @@ Graphic* GraphicSeenBy(const Camera* camera, Vector2 position) {
 
 /// Tells those that the pointer has left and those that it has reached.
 void Hover(int number, Object* under) {
-    std::vector<Ref<Object>> now;
-    for (Object* at = under; at; at = at->parent())
-        if (Handles<PointerHover>(*at)) now.push_back(at);
     Finger* finger = Find(number);
-    if (now.size() == finger->entered.size() && std::equal(now.begin(), now.end(), finger->entered.begin(),
-                                                           [](auto& a, auto& b) { return a.SameAs(b); }))
-        return;
+    // A finger that moves within one object asks for no memory.
+    Object* first = HandlerFrom<PointerHover>(under);
+    if (finger->entered.empty() ? !first : finger->entered.front().get() == first) return;
+    std::vector<Ref<Object>> now;
+    for (Object* at = first; at; at = HandlerFrom<PointerHover>(at->parent())) now.push_back(at);
     std::vector<Ref<Object>> before = std::exchange(finger->entered, now);
     Pointer pointer = finger->pointer;
     auto isIn = [](auto& list, const Ref<Object>& object) {

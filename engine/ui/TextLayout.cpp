@@ -10,6 +10,9 @@ namespace {
 // Sums of rounded numbers must not push a text out of the room that was made for it.
 constexpr float hair = 0.01f;
 
+// Behind inline pictures, as a part of the font size.
+constexpr float iconGap = 0.15f;
+
 constexpr char32_t softHyphen = 0xad;
 constexpr char32_t zeroWidthSpace = 0x200b;
 
@@ -27,12 +30,18 @@ void TextLayout::Read(std::string_view text, const Font& font, float iconHeight)
             Shape(from, icon->at, font, static_cast<int>(part));
             Item item;
             Vector2 size = icon->sprite->size();
-            item.glyph = {&font, 0, static_cast<uint32_t>(icon->at), iconHeight * size.x / size.y, {}};
+            // What follows keeps its distance.
+            from = icon->at + placeOfIcon.size();
+            bool isFollowed = from < m_text.plain.size() && m_text.plain[from] != ' ';
+            item.glyph = {&font,
+                          0,
+                          static_cast<uint32_t>(icon->at),
+                          iconHeight * size.x / size.y + (isFollowed ? iconGap : 0),
+                          {}};
             item.size = m_text.parts[part].style.size;
             item.part = static_cast<int>(part);
             item.icon = static_cast<int>(icon - m_text.icons.begin());
             m_items.push_back(item);
-            from = icon->at + 3;
             ++icon;
         }
         Shape(from, end, font, static_cast<int>(part));
@@ -148,8 +157,15 @@ void TextLayout::CutOff(const Settings& settings) {
     }
 }
 
-float TextLayout::LargestSize(Settings settings, float min, float max) {
+float TextLayout::LargestSize(Settings settings, float min, float max, bool shrinksFirst) {
     settings.overflow = Overflow::Show;
+    if (shrinksFirst && settings.wraps) {
+        Settings inLine = settings;
+        inLine.wraps = false;
+        inLine.size = min;
+        BreakLines(inLine);
+        if (width() <= settings.room.x + hair) settings.wraps = false;
+    }
     auto fits = [&](float size) {
         settings.size = size;
         bool isWhole = BreakLines(settings);

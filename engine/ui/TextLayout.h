@@ -42,8 +42,9 @@ public:
     /// `iconHeight` is a part of the font size.
     void Read(std::string_view text, const Font& font, float iconHeight);
     void Arrange(const Settings& settings);
-    /// The largest size between two, in steps of 0.5, at which everything fits.
-    float LargestSize(Settings settings, float min, float max);
+    /// The largest size between two, in steps of 0.5, at which everything fits. It may try to fit without new
+    /// lines first.
+    float LargestSize(Settings settings, float min, float max, bool shrinksFirst);
 
     const MarkedText& text() const { return m_text; }
     const std::vector<Item>& items() const { return m_items; }
