@@ -1,0 +1,19 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/Component.h"
+
+/// What is seen behind an arena. The match camera moves its layers.
+class ArenaBackground : public Component {
+public:
+    Ref<Object> m_farBackground;    // moves along with the camera
+    Ref<Object> m_arenaBackground;  // stands still in the world
+    std::vector<Ref<Object>> m_backgroundList;
+
+    static void Describe(auto& background) {
+        background("m_farBackground", &ArenaBackground::m_farBackground);
+        background("m_arenaBackground", &ArenaBackground::m_arenaBackground);
+        background("m_backgroundList", &ArenaBackground::m_backgroundList);
+    }
+};

@@ -1,0 +1,131 @@
+#include "game/arena/CameraControl.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/graphics/Camera.h"
+#include "engine/objects/Known.h"
+#include "game/arena/ArenaBackground.h"
+#include "game/arena/ArenaController.h"
+#include "game/cars/body/Car.h"
+#include "game/core/GameComponentsLocator.h"
+#include "game/core/TimeController.h"
+
+static const Known<CameraControl> known("CameraControl");
+
+void CameraControl::OnEnable() {
+    EventManager::AddListener(this, &CameraControl::OnShake);
+}
+void CameraControl::OnDisable() {
+    EventManager::RemoveListener(this, &CameraControl::OnShake);
+}
+
+void CameraControl::Initialize(ArenaBackground* arenaBack) {
+    ArenaController* arena = ArenaController::m_instance;
+    if (!arena || !arena->_player1Car || !arena->_player2Car) return;
+    m_farBackground = arenaBack ? arenaBack->m_farBackground : nullptr;
+    m_arenaBackground = arenaBack ? arenaBack->m_arenaBackground : nullptr;
+    m_backgrounds.clear();
+    if (arenaBack)
+        for (auto& layer : arenaBack->m_backgroundList)
+            if (layer) m_backgrounds.push_back({layer, {}, 1});
+    _showYPosition1 = arena->_player1Car->position().y;
+    _showYPosition2 = arena->_player2Car->position().y;
+    InitBacks();
+}
+
+void CameraControl::InitBacks() {
+    if (m_backgrounds.empty()) return;
+    for (auto& [layer, offset, scale] : m_backgrounds) {
+        offset = layer->position().flat();
+        scale = layer->localScale().x;
+    }
+    m_cameraInitSize = _camera->size();
+    parallaxInitialized = false;
+}
+
+// Shaking
+
+float CameraControl::GetStrenght(AddShake::ShakeAmount amount) const {
+    switch (amount) {
+        case AddShake::ShakeAmount::Small:
+            return _smallShake;
+        case AddShake::ShakeAmount::Medium:
+            return _mediumShake;
+        case AddShake::ShakeAmount::Strong:
+            return _strongShake;
+        case AddShake::ShakeAmount::carExplosion:
+            return _carExplosionShake;
+        case AddShake::ShakeAmount::None:
+            break;
+    }
+    return 0;
+}
+
+void CameraControl::OnShake(const AddShake& shake) {
+    if (shake.delay == AddShake::Delay::CarExplosion)
+        m_carExplosionOffset = _carExplosionDelay;
+    else
+        m_shakeAmplitude = std::max(m_shakeAmplitude, GetStrenght(shake.shakeAmount));
+}
+
+void CameraControl::CarExplosionShake() {
+    m_shakeAmplitude = std::max(m_shakeAmplitude, _carExplosionShake);
+}
+
+// Each frame
+
+void CameraControl::OnFrame() {
+    auto* clock = GameComponentsLocator::Get<TimeController>();
+    ArenaController* arena = ArenaController::m_instance;
+    if (!clock || !_camera) return;
+    float dt = clock->DeltaTime();
+    if (m_carExplosionOffset > 0) {
+        m_carExplosionOffset -= dt;
+        if (m_carExplosionOffset <= 0) CarExplosionShake();
+    }
+    if (!arena || !arena->_player1Car || !arena->_player2Car) return;
+    m_shake = m_shakeAmplitude * std::sin(clock->Time() * _shakeSpeed);
+    m_shakeAmplitude = Lerp(m_shakeAmplitude, 0, Clamp01(dt * _shakeFade));
+    FrameCars(dt);
+    UpdateBacks();
+}
+
+void CameraControl::FrameCars(float dt) {
+    Vector3 car1 = ArenaController::m_instance->_player1Car->position();
+    Vector3 car2 = ArenaController::m_instance->_player2Car->position();
+    _showYPosition1 = Lerp(_showYPosition1, car1.y, dt);
+    _showYPosition2 = Lerp(_showYPosition2, car2.y, dt);
+
+    // Around the cars there is always some air.
+    constexpr float besides = 15, aboveAndBelow = 8;
+    float shape =
+        static_cast<float>(_camera->pixelHeight()) / static_cast<float>(std::max(1, _camera->pixelWidth()));
+    float width = std::max(std::abs(car1.x - car2.x) + besides,
+                           (2 * std::abs(_showYPosition1 - _showYPosition2) + aboveAndBelow) / shape);
+    float size = std::clamp(width * shape * 0.5f, _minCameraSize, _maxCameraSize);
+    _camera->size(size);
+    constexpr float belowMiddle = 6;
+    Vector3 place = _camera->object().position();
+    place.x = (car1.x + car2.x) / 2;
+    place.y = std::min(_showYPosition1, _showYPosition2) + size * 0.5f - belowMiddle + m_shake;
+    _camera->object().position(place);
+    if (parallaxInitialized) return;
+    m_cameraInitSize = size;
+    parallaxInitialized = true;
+}
+
+void CameraControl::UpdateBacks() {
+    if (!m_farBackground || !m_arenaBackground || m_backgrounds.empty()) return;
+    Vector2 view = _camera->object().position().flat();
+    float far = m_farBackground->position().z, near = m_arenaBackground->position().z;
+    float zoom = m_cameraInitSize > 0 ? _camera->size() / m_cameraInitSize : 1;
+    for (auto& [layer, offset, scale] : m_backgrounds) {
+        if (!layer) continue;
+        float z = layer->position().z;
+        float share = std::abs(near - far) > 0.01f ? 1 - (z - far) / (near - far) : 1;
+        float size = 1 + (zoom - 1) * share;
+        layer->localScale({size * scale, size * scale});
+        layer->position(Vector3(view * share + offset * size, z));
+    }
+}

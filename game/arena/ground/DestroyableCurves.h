@@ -1,0 +1,84 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/graphics/SplineShape.h"
+#include "game/arena/ground/DestroyableGroundSettings.h"
+
+class DestroyableCurves;
+
+/// One segment of a ground's outline that blasts may cut. Until its first cut the outline itself stays as it
+/// was drawn; then the samples become points of it.
+class DestroyableCurve {
+public:
+    DestroyableCurve(DestroyableCurves& parent, int segment);
+
+    DestroyableCurve* previous = nullptr;
+    DestroyableCurve* next = nullptr;
+
+    int startIndex() const { return m_startIndex; }
+    int pointCount() const { return static_cast<int>(m_points.size()); }
+    float minInitialHeight() const;
+    float GetHeight(int index) const;
+
+    /// Lowers every point inside the blast. Tells the first and last changed one, or -1.
+    void RemoveVolume(Vector2 position, float radius, int& leftChangedPoint, int& rightChangedPoint,
+                      float flatteringRatio);
+    /// Counts on into the neighbours, whose end points are shared.
+    void SmoothEdge(int pointIndex, float maxOffset);
+    /// The outline has new points behind the given one.
+    void Shift(int firstPoint, int shiftCount);
+    /// True when something changed since the last call.
+    bool CollectChanges();
+
+private:
+    std::vector<Vector2> Sample() const;
+    void SetHeight(int index, float height, bool changeSpline, bool changeNeighbors);
+    /// Finds the curve and index that a continuous index means; false beyond the chain's end.
+    bool Locate(int index, DestroyableCurve*& curve, int& own);
+    Vector2 GetContinuousPosition(int index);
+    void SetContinuousHeight(int index, float height);
+    bool Overlaps(float volumeBottom, float volumeLeft, float volumeRight) const;
+    void Split();
+    void UpdateBox();
+
+    DestroyableCurves& m_parent;
+    int m_startIndex;
+    int m_endIndex;
+    std::vector<Vector2> m_points;
+    std::vector<float> m_initialHeight;
+    Box m_aabb;
+    bool m_splitted = false;
+    bool m_hasChanges = false;
+};
+
+/// All destroyable segments of one ground.
+class DestroyableCurves {
+public:
+    DestroyableCurves(SplineShape& controller, const DestroyableGroundSettings& settings,
+                      const std::vector<bool>& destroyableSegments);
+
+    SplineShape& spline() const { return m_controller; }
+    const DestroyableGroundSettings& settings() const { return m_settings; }
+    float minInitialHeight() const { return m_minInitialHeight; }
+
+    /// Cuts a blast out; false when it lowered nothing.
+    bool RemoveVolume(Vector2 position, float radius, float flatteringRatio);
+    /// Gives the collider its new outline; false when nothing had changed.
+    bool ApplyChanges();
+    void ShiftAfterSplit(int firstPoint, int shiftCount);
+
+private:
+    struct CurvePoint {
+        size_t curveIndex;
+        int pointIndex;
+    };
+
+    SplineShape& m_controller;
+    const DestroyableGroundSettings& m_settings;
+    std::vector<std::unique_ptr<DestroyableCurve>> m_curves;
+    float m_minInitialHeight = 0;
+    bool m_hasChanges = false;
+    std::vector<CurvePoint> m_edges;  // of the present cut
+};
