@@ -3,7 +3,7 @@
 #include "game/cars/moves/Jump.h"
 #include "tests/game/cars/ProvingGround.h"
 
-class DrivingTest : public ProvingGround {};
+class DrivingTest : public WorldTest, protected ProvingGround {};
 
 TEST_F(DrivingTest, ReachesItsTopSpeedBothWaysFacingEitherWay) {
     MakeGround({{-900, 0}, {900, 0}});
@@ -11,14 +11,14 @@ TEST_F(DrivingTest, ReachesItsTopSpeedBothWaysFacingEitherWay) {
         for (int playerNumber : {1, 2})
             for (float direction : {1.0f, -1.0f}) {
                 Car& car = Spawn(machine, {}, playerNumber);
-                Run(0.5f);
+                Pass(0.5f);
                 car.movementDirection(direction);
-                Run(4);
+                Pass(4);
                 float topSpeed = static_cast<float>(Preset(machine).speed) * toRadians;
                 EXPECT_NEAR(car.mainRigidbody()->velocity().x, direction * topSpeed, 0.05f * topSpeed)
                     << machine << " of player " << playerNumber;
                 car.movementDirection(0);
-                Run(3);
+                Pass(3);
                 EXPECT_LT(std::abs(car.mainRigidbody()->velocity().x), 1) << machine;
                 Destroy(&car.object());
             }
@@ -35,9 +35,9 @@ TEST_F(DrivingTest, LandsOnItsWheelsHoweverItFalls) {
             Car& car = Spawn(machine, {x, 5}, 1 + drop % 2);
             car.body()->angle(Random::Game().Range(0.0f, 360.0f));
             car.movementDirection(static_cast<float>(drop % 3 - 1));
-            Run(2);
+            Pass(2);
             car.movementDirection(0);
-            for (int i = 0; i < 20 && !Stands(car); ++i) Run(0.1f);
+            for (int i = 0; i < 20 && !Stands(car); ++i) Pass(0.1f);
             if (!Stands(car)) ++failures;
             Destroy(&car.object());
         }
@@ -54,7 +54,7 @@ TEST_F(DrivingTest, FollowsHillsAndDitches) {
         car.movementDirection(0.5f);
         float steepest = 0;
         for (int i = 0; i < 300 && car.position().x < 145; ++i) {
-            Run(0.1f);
+            Pass(0.1f);
             steepest = std::max(steepest, Tilt(car));
         }
         EXPECT_GT(car.position().x, 140) << machine;
@@ -69,12 +69,12 @@ TEST_F(DrivingTest, TurnsToAnOpponentThatPassedBehindIt) {
     Car& car = Spawn("Damage_I");
     Car& other = Spawn("Scout_IV", {15, 0}, 2);
     SetOpponents(car, other);
-    Run(1);
+    Pass(1);
     EXPECT_FALSE(car.isFlipped());
     EXPECT_EQ(car.direction(), 1);
 
     other.mainRigidbody()->position({-15, 2});
-    Run(1);
+    Pass(1);
     for (auto [one, direction] : {std::pair(&car, -1), std::pair(&other, 1)}) {
         EXPECT_EQ(one->isFlipped(), direction < 0);
         EXPECT_EQ(one->direction(), direction);
@@ -82,9 +82,9 @@ TEST_F(DrivingTest, TurnsToAnOpponentThatPassedBehindIt) {
     }
     // Not again so soon
     other.mainRigidbody()->position({15, 2});
-    Run(1);
+    Pass(1);
     EXPECT_TRUE(car.isFlipped());
-    Run(2);
+    Pass(2);
     EXPECT_FALSE(car.isFlipped());
 }
 
@@ -96,7 +96,7 @@ TEST_F(DrivingTest, PushesHeadOnWithoutRearingUp) {
             Car& right = Spawn(other, {8, 0}, 2);
             left.movementDirection(1);
             right.movementDirection(-1);
-            Run(3);
+            Pass(3);
             EXPECT_TRUE(Stands(left) && Stands(right)) << machine << " against " << other;
             EXPECT_LT(left.position().x, right.position().x);
             Destroy(&left.object());

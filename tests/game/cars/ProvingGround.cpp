@@ -26,7 +26,7 @@ ProvingGround::~ProvingGround() {
     ArenaController::m_instance = nullptr;
 }
 
-void ProvingGround::Run(float seconds) {
+void ProvingGround::Pass(float seconds) {
     Frame::RunDriven(static_cast<int>(std::lround(seconds * 60)));
 }
 

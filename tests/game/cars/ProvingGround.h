@@ -10,13 +10,14 @@
 #include "game/configuration/document/ConfigData.h"
 #include "tests/WorldTest.h"
 
-/// Ground, walls and cars as a fight has them, without its rules.
-class ProvingGround : public WorldTest {
-protected:
+/// Ground, walls and cars as a fight has them, without its rules: `class JumpTest : public WorldTest,
+/// protected ProvingGround {};`
+class ProvingGround {
+public:
     ProvingGround();
-    ~ProvingGround() override;
+    ~ProvingGround();
 
-    static void Run(float seconds);
+    static void Pass(float seconds);
 
     /// Earth whose upper side follows these points from left to right.
     static Object& MakeGround(const std::vector<Vector2>& surface);
