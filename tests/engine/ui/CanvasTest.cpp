@@ -52,6 +52,23 @@ TEST_F(Desk, CanvasFillsWhatItsCameraSees) {
     EXPECT_EQ(clicks, "AAA");
 }
 
+TEST_F(Desk, CanvasInTheWorldStaysWhereItIs) {
+    auto& camera = Create<Camera>("Camera");
+    camera.size(3.6f);  // 100 pixels to a unit
+    canvas().mode(Canvas::Mode::World);
+    Object& plate = canvas().object();
+    plate.rect()->sizeDelta({200, 100});
+    plate.localScale({0.01f, 0.01f});
+    plate.position(Vector2{2, 1});
+    AddButton("A", {{0, 0}, {200, 100}});
+    EXPECT_NEAR(canvas().scaleFactor(), 1, 1e-4f);
+    Tap({640 + 290, 360 + 140});
+    Tap({640 + 310, 360 + 140});
+    camera.object().position(Vector2{1, 0});
+    Tap({640 + 190, 360 + 140});
+    EXPECT_EQ(clicks, "AA");
+}
+
 /// Counts how often its shape is made.
 class Counted : public Graphic {
 public:

@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
+#include "engine/ui/Stick.h"
 #include "engine/ui/Toggle.h"
 #include "tests/engine/ui/Desk.h"
 
@@ -26,6 +27,34 @@ TEST_F(Desk, ToggleTellsOnlyOfChanges) {
     toggle.interactable(false);
     Tap({50, 50});
     EXPECT_EQ(heard.values, (std::vector<bool>{true, true}));
+}
+
+TEST_F(Desk, HeldButtonIsLetGoOnceWhateverHappens) {
+    Button& button = AddButton("A", {{0, 0}, {100, 100}});
+    std::string held;
+    button.down.Add(Handler<>(&button, [&] { held += "down "; }));
+    button.up.Add(Handler<>(&button, [&] { held += "up "; }));
+    Tap({50, 50});
+    Pointers::Down(0, {50, 50});
+    button.object().active(false);
+    Pointers::Up(0, {50, 50});
+    button.object().active(true);
+    button.interactable(false);
+    Tap({50, 50});
+    EXPECT_EQ(held, "down up down up ");
+}
+
+TEST_F(Desk, StickMovesItsAxes) {
+    auto& stick = Add("Stick", {{0, 0}, {200, 200}}).object().Add<Stick>();
+    stick.SetAxes("Aim_x", "Aim_y");
+    Screen::size({2400, 1080});  // 1.5 pixels to a unit
+    Pointers::Down(0, {100, 100});
+    Pointers::Move(0, {145, 100});
+    EXPECT_NEAR(Input::Axis("Aim_x"), 0.5f, 1e-4f);
+    Pointers::Move(0, {100, 500});
+    EXPECT_EQ(Input::Axis("Aim_y"), 1);
+    Pointers::Up(0, {100, 500});
+    EXPECT_EQ(Input::Axis("Aim_y"), 0);
 }
 
 TEST_F(Desk, SliderFollowsTheFinger) {

@@ -23,7 +23,7 @@ TEST_F(ScreenPictureTest, EveryReadyPartIsDrawn) {
 
 TEST_F(ScreenPictureTest, EveryKindOfPictureAndTextIsDrawn) {
     Copy(*Load<Object>("screens/gallery"));
-    ExpectPicture("gallery", Draw(2));
+    ExpectPicture("gallery", Draw(5));
 }
 
 }  // namespace
