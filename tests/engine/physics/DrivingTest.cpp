@@ -1,3 +1,4 @@
+#include "engine/physics/FixedJoint.h"
 #include "tests/engine/physics/Yard.h"
 
 namespace {
@@ -107,6 +108,40 @@ TEST_F(Yard, ACarStillDrivesAfterItsGroundWasRebuiltManyTimes) {
     float start = car.body.position().x;
     Run(3);
     EXPECT_GT(car.body.position().x, start + 30);
+}
+
+TEST_F(Yard, WhatIsFixedToACarRidesAndTurnsWithIt) {
+    MakeGround({{-400, 0}, {400, 0}});
+    Car car = MakeCar({0, 2});
+    car.Drive(1);
+    Run(2);
+    auto& mine = Make<CircleCollider>("Mine", car.body.position() + Vector2{2, 1.5f});
+    auto& body = mine.object().Add<Body>();
+    auto& joint = mine.object().Add<FixedJoint>();
+    joint.connected(&car.body);
+    auto place = [&] { return car.object().toWorld().Inverse().Point(body.position()); };
+    Vector2 start = place();
+    Run(1);
+    EXPECT_NEAR(Distance(place(), start), 0, 0.02f);
+    car.object().localScale({-1, 1});
+    Physics::Step(0.02f);
+    EXPECT_NEAR(Distance(place(), start), 0, 0.02f);
+    EXPECT_GT(car.body.velocity().x, 0.9f * topSpeed);
+    Destroy(&joint);
+    body.velocity({0, 30});
+    Run(0.2f);
+    EXPECT_GT(Distance(place(), start), 1);
+}
+
+TEST_F(Yard, AWheelWithoutItsJointRollsAway) {
+    MakeGround({{-400, 0}, {400, 0}});
+    Car car = MakeCar({0, 2});
+    Run(1);
+    car.wheels[1]->enabled(false);
+    car.wheels[1]->body()->velocity({20, 0});
+    Run(0.5f);
+    EXPECT_GT(car.wheels[1]->object().position().x, car.body.position().x + 5);
+    EXPECT_LT(car.body.position().y, 1.8f) << "the nose drops";
 }
 
 }  // namespace

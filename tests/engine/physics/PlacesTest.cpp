@@ -1,3 +1,4 @@
+#include "engine/objects/Asset.h"
 #include "engine/objects/Known.h"
 #include "tests/engine/physics/Yard.h"
 
@@ -8,7 +9,12 @@ class WorldStep : public Component {
 public:
     static constexpr int order = 1000;
     static inline float pace = 1;
-    void OnFixedStep() override { Physics::Step(Clock::fixedStep * pace); }
+    static inline std::vector<Vector2> places;  // of the watched body after each step
+    Ref<Body> watched;
+    void OnFixedStep() override {
+        Physics::Step(Clock::fixedStep * pace);
+        if (watched) places.push_back(watched->position());
+    }
 };
 const Known<WorldStep> known("WorldStep");
 
@@ -79,6 +85,36 @@ TEST_F(PlacesTest, ACarThatIsMirroredBetweenStepsKeepsItsExactPlaces) {
     EXPECT_EQ(car.body.position(), place);
     EXPECT_NEAR(car.wheels[0]->body()->position().x - place.x, -rear.x, 1e-4f);
     EXPECT_NEAR(car.wheels[0]->body()->position().y - place.y, rear.y, 1e-4f);
+}
+
+TEST_F(PlacesTest, TheSameStepsLeadToTheSamePlacesHoweverManyFramesShowThem) {
+    Physics::gravity({0, -30});
+    auto crash = [](double frame) {
+        WorldStep::places.clear();
+        Object& arena = CreateObject("Arena");
+        MakeGround({{-50, 3}, {-10, 0}, {10, 0}, {50, 3}}).object().SetParent(&arena);
+        Body* last = nullptr;
+        for (float x : {-12.0f, 0.0f, 12.0f}) {
+            Object& cart = Copy(*Load<Object>("physics/cart"), &arena);
+            cart.position(Vector2{x, 4});
+            cart.localScale({x > 0 ? -1.0f : 1.0f, 1});
+            last = cart.Get<Body>();
+        }
+        Find<WorldStep>()->watched = last;
+        while (WorldStep::places.size() < 300) {
+            Frame::Run(frame);
+            Physics::Ray({0, 10}, {0, -1});
+        }
+        WorldStep::places.resize(300);
+        Destroy(&arena);
+        Frame::RunDriven();
+        return WorldStep::places;
+    };
+    auto places = crash(1 / 60.0);
+    EXPECT_GT(places.back().x, 15) << "the cart has driven";
+    EXPECT_EQ(crash(1 / 60.0), places);
+    EXPECT_EQ(crash(7 / 60.0), places);
+    EXPECT_EQ(crash(1 / 144.0), places);
 }
 
 TEST_F(PlacesTest, PushesOfAPauseAreForgotten) {
