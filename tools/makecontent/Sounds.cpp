@@ -140,13 +140,17 @@ Json Measure(const Sound& sound, const fs::path& wav) {
 
 }  // namespace
 
-void MakeSounds(const fs::path& content, const Store& store, Output& output) {
-    std::vector<Sound> sounds;
-    for (const fs::path& file : FilesBelow(content / "music")) {
-        if (file.extension() == ".abc") AddMusic(file, sounds);
+void MakeSounds(const std::vector<fs::path>& sources, const Store& store, Output& output) {
+    std::vector<Sound> sounds;  // music takes longest, so it begins
+    for (const fs::path& source : sources) {
+        for (const fs::path& file : FilesBelow(source / "music")) {
+            if (file.extension() == ".abc") AddMusic(file, sounds);
+        }
     }
-    for (const fs::path& file : FilesBelow(content / "sounds")) {
-        if (file.extension() == ".sfx") AddEffects(file, sounds);
+    for (const fs::path& source : sources) {
+        for (const fs::path& file : FilesBelow(source / "sounds")) {
+            if (file.extension() == ".sfx") AddEffects(file, sounds);
+        }
     }
     if (sounds.empty()) return;
 

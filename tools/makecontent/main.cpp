@@ -47,9 +47,7 @@ int main(int count, char** words) {
         const std::function<void()> makers[] = {
             [&] { MakeFonts(sources, store, output); },
             [&] { MakePictures(sources, store, output); },
-            [&] {
-                for (const fs::path& source : sources) MakeSounds(source, store, output);
-            },
+            [&] { MakeSounds(sources, store, output); },
             [&] {
                 for (const fs::path& source : sources) {
                     MakeTexts(source, output);
