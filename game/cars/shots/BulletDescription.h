@@ -1,11 +1,11 @@
 #pragma once
 
-#include <functional>
 #include <optional>
 
+#include "engine/objects/Event.h"
 #include "game/cars/shots/ExplosionDescription.h"
+#include "game/cars/weapons/AirStrikeSettings.h"
 
-class AirStrikeSettings;
 class WeaponProjectile;
 
 /// One shot to be spawned: a bullet, beam, grenade, mine or rocket.
@@ -34,7 +34,7 @@ struct BulletDescription {
     float beamWidthIncrease = 0;
     float bulletScale = 0;  // 0 keeps the template's
     float chargePercent = 0;
-    std::function<void(WeaponProjectile*)> despawnCallback;
-    Ref<AirStrikeSettings> airStrikeSettings;
+    std::optional<Handler<WeaponProjectile*>> despawnCallback;
+    std::optional<AirStrikeSettings> airStrikeSettings;
     Ref<CarPartWeapon> parentWeapon;
 };

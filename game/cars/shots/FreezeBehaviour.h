@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "game/cars/shots/IWeaponProjectilePlugin.h"
+
+class WeaponProjectile;
+
+/// Freezes the car that the shot touches.
+class FreezeBehaviour : public Component, public IWeaponProjectilePlugin {
+public:
+    void Init() override;
+    PluginAction TriggerEntered(const Contact& contact) override;
+    PluginAction CollisionStarted(const Contact& contact) override { return TriggerEntered(contact); }
+
+    static void Describe(auto& freeze) { freeze("m_freezeLength", &FreezeBehaviour::m_freezeLength); }
+
+private:
+    float m_freezeLength = 0;  // seconds
+    Ref<WeaponProjectile> m_controller;
+};
