@@ -301,6 +301,9 @@ void Gpu::Clear(const Color& color) {
 void Gpu::Draw(std::span<const Vertex> vertices, std::span<const uint32_t> triangles,
                std::span<const Batch> batches) {
     if (batches.empty()) return;
+    // A new scene needs several files at once: let the workers read them side by side.
+    for (auto& batch : batches)
+        if (batch.texture && !Has(*batch.texture)) const_cast<Texture*>(batch.texture)->Prepare().Forget();
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size_bytes()), vertices.data(),
                  GL_STREAM_DRAW);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(triangles.size_bytes()), triangles.data(),

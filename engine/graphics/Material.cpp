@@ -26,7 +26,10 @@ const std::string& Property::name() const {
 
 Material::Material(std::string_view shader) : m_shader(shader) {}
 
-Material::Material(const Material& original) : m_shader(original.m_shader), m_values(original.m_values) {}
+void Material::TakeFrom(const Material& other) {
+    m_shader = other.m_shader;
+    m_values = other.m_values;
+}
 
 const Material::Value* Material::Find(Property name, Kind kind) const {
     for (auto& value : m_values)
@@ -101,19 +104,21 @@ bool Material::LooksLike(const Material& other) const {
     });
 }
 
-void MaterialPlace::Set(Ref<Material> material) {
-    m_current = material;
-    // Putting the own copy back doesn't change what content asked for.
-    if (!m_own || material != m_own.get()) m_shared = material;
+Ref<Material> MaterialPlace::shared() const {
+    for (auto& copy : m_copies)
+        if (m_current == copy.own.get()) return copy.original;
+    return m_current;
 }
 
 Material& MaterialPlace::Own(std::string_view usualShader) {
-    if (!m_own || m_current != m_own.get()) {
-        Material* present = m_current;
-        m_own = present ? std::make_unique<Material>(*present) : std::make_unique<Material>(usualShader);
-        m_current = m_own.get();
-    }
-    return *m_own;
+    for (auto& copy : m_copies)
+        if (m_current == copy.own.get()) return *copy.own;
+    auto known = std::ranges::find(m_copies, m_current, &Copy::original);
+    if (known == m_copies.end())
+        known = m_copies.insert(known, {m_current, std::make_unique<Material>(usualShader)});
+    known->own->TakeFrom(m_current ? *m_current : Material(usualShader));
+    m_current = known->own.get();
+    return *m_current;
 }
 
 static const LoadedBy<Material> materials([](const std::string& path) -> Asset* {

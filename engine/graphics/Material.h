@@ -33,7 +33,8 @@ class Material : public Asset {
 public:
     /// The name of a file in content/shaders/.
     explicit Material(std::string_view shader = "sprite");
-    Material(const Material& original);
+    Material(const Material& original) { TakeFrom(original); }
+    void TakeFrom(const Material& other);
 
     const std::string& shader() const { return m_shader; }
 
@@ -74,22 +75,27 @@ class MaterialPlace {
 public:
     MaterialPlace() = default;
     /// Copies start from the shared material.
-    MaterialPlace(const MaterialPlace& other) : m_current(other.m_shared), m_shared(other.m_shared) {}
+    MaterialPlace(const MaterialPlace& other) : m_current(other.shared()) {}
     MaterialPlace& operator=(const MaterialPlace& other) {
-        m_current = m_shared = other.m_shared;
+        m_current = other.shared();
         return *this;
     }
 
     /// None means the one that suits the class.
     Material* get() const { return m_current; }
-    void Set(Ref<Material> material);
-    /// The shared material that content asked for.
-    Ref<Material> shared() const { return m_shared; }
-    /// A copy that only this place uses, made on first use and shown from then on.
+    void Set(Ref<Material> material) { m_current = material; }
+    /// The present one, or the one that the own copy was made from.
+    Ref<Material> shared() const;
+    /// A copy of the present one that only this place uses, and shows from now on.
     Material& Own(std::string_view usualShader);
 
 private:
+    struct Copy {
+        Ref<Material> original;
+        std::unique_ptr<Material> own;
+    };
+
     Ref<Material> m_current;
-    Ref<Material> m_shared;
-    std::unique_ptr<Material> m_own;
+    // One for each original: whoever takes over for a moment finds the earlier copy again.
+    std::vector<Copy> m_copies;
 };

@@ -97,9 +97,8 @@ void Touches::Compare() {
         touch.secondHears = known->secondHears;
         m_stays.push_back(i);
     }
-    std::sort(m_begins.begin(), m_begins.end(), [&](size_t a, size_t b) {
-        return std::tie(m_now[a].time, a) < std::tie(m_now[b].time, b);
-    });
+    std::sort(m_begins.begin(), m_begins.end(),
+              [&](size_t a, size_t b) { return std::tie(m_now[a].time, a) < std::tie(m_now[b].time, b); });
 }
 
 // Telling. Handlers may change anything, so lists are walked by index and touches are checked again.
