@@ -186,7 +186,7 @@ void ReadMap(const Json& json, Reader& reader, const ValueType& element,
     if (!json.is_object()) reader.Fail("expected an object, found " + KindOf(json));
     for (auto& [key, value] : json.items()) {
         Reader::Step step(reader, "." + key);
-        element.Read(at(key), value, reader);
+        if (void* own = at(key)) element.Read(own, value, reader);
     }
 }
 

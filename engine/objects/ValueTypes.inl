@@ -155,6 +155,28 @@ private:
     static const ValueType& Element() { return TypeOf<V>(); }
 };
 
+/// Written like a list.
+template <class V>
+class Set : public ValueType {
+public:
+    std::string name() const override { return "set of " + TypeOf<V>().name(); }
+    std::type_index type() const override { return typeid(std::set<V>); }
+    std::shared_ptr<void> Make() const override { return std::make_shared<std::set<V>>(); }
+    void Read(void* value, const Json& json, Reader& reader) const override {
+        std::vector<V> elements;
+        TypeOf<std::vector<V>>().Read(&elements, json, reader);
+        *static_cast<std::set<V>*>(value) = {elements.begin(), elements.end()};
+    }
+    void Write(const void* value, Json& json, Writer& writer) const override {
+        StartList(json);
+        for (const V& element : *static_cast<const std::set<V>*>(value))
+            AppendTo(json, TypeOf<V>(), &element, writer);
+    }
+    void Copy(void* to, const void* from, Copier&) const override {
+        *static_cast<std::set<V>*>(to) = *static_cast<const std::set<V>*>(from);
+    }
+};
+
 template <class V, size_t size>
 class Array : public ValueType {
 public:
@@ -188,11 +210,13 @@ std::string KeyText(const K& key) {
         return std::string(key);
 }
 
+/// None for the name of a value that this version doesn't know, if the reader allows for that.
 template <class K>
-K KeyFrom(const std::string& text, Reader& reader) {
+std::optional<K> KeyFrom(const std::string& text, Reader& reader) {
     if constexpr (std::is_enum_v<K>) {
-        if (auto named = EnumNamed<K>(text)) return *named;
-        reader.Fail("no key is called \"" + text + "\"");
+        auto named = EnumNamed<K>(text);
+        if (!named && reader.isStrict()) reader.Fail("no key is called \"" + text + "\"");
+        return named;
     } else if constexpr (std::is_integral_v<K>) {
         return static_cast<K>(std::stoll(text));
     } else {
@@ -211,8 +235,10 @@ public:
     void Read(void* value, const Json& json, Reader& reader) const override {
         auto& map = *static_cast<M*>(value);
         map.clear();
-        ReadMap(json, reader, TypeOf<Element>(),
-                [&](const std::string& key) { return static_cast<void*>(&map[KeyFrom<Key>(key, reader)]); });
+        ReadMap(json, reader, TypeOf<Element>(), [&](const std::string& text) -> void* {
+            auto key = KeyFrom<Key>(text, reader);
+            return key ? &map[*key] : nullptr;
+        });
     }
     void Write(const void* value, Json& json, Writer& writer) const override {
         StartMap(json);
@@ -309,6 +335,13 @@ template <class V>
 struct Maker<std::vector<V>> {
     static const ValueType& Get() {
         static const List<V> type;
+        return type;
+    }
+};
+template <class V>
+struct Maker<std::set<V>> {
+    static const ValueType& Get() {
+        static const Set<V> type;
         return type;
     }
 };

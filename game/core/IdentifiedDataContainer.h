@@ -1,19 +1,23 @@
 #pragma once
 
-#include <string>
 #include <string_view>
 #include <vector>
 
-/// Base of a saved list of records with an `id` each, which makes a record on first access.
+/// Base of a saved list of records with an `id()` each, which makes a record on first access.
 template <class T>
 class IdentifiedDataContainer {
 public:
     virtual ~IdentifiedDataContainer() = default;
 
+    /// The records themselves, in the order in which they were made.
+    virtual std::vector<T>& writeableData() = 0;
+    /// A record with this id and everything else at its defaults.
+    virtual T CreateEmptyData(std::string_view id) const = 0;
+
     int GetIndex(std::string_view id) {
         auto& records = writeableData();
         for (size_t i = 0; i < records.size(); ++i)
-            if (records[i].id == id) return static_cast<int>(i);
+            if (records[i].id() == id) return static_cast<int>(i);
         return -1;
     }
     T* GetData(std::string_view id) {
@@ -30,8 +34,4 @@ public:
     T& CreateAndGetData(std::string_view id) {
         return writeableData()[static_cast<size_t>(CreateAndGetIndex(id))];
     }
-
-protected:
-    virtual std::vector<T>& writeableData() = 0;
-    virtual T CreateEmptyData(std::string_view id) = 0;
 };

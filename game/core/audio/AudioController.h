@@ -1,0 +1,100 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "engine/objects/ValueType.h"
+#include "game/core/audio/AudioIds.h"
+#include "game/core/audio/SoundEventsInfo.h"
+
+class AudioSource;
+
+namespace VAudioBank {
+
+class AudioActionProcessor;
+class AudioBank;
+struct AudioItem;
+
+/// Plays the game's sounds: `AudioController::Play(AudioIds::MachineJump)`. A sound in a slot, such as the
+/// music, can be stopped, paused, faded and held by tokens. Without its bank everything stays silent.
+class AudioController {
+public:
+    using PlayType = SoundEventsInfo::PlayType;
+
+    static constexpr int UNDEFINED = -1;  // no slot
+
+    /// A slot that is taken keeps its sound. Percents are factors of the bank's values, -1 changes nothing.
+    /// With a parent the sound ends with it, otherwise it outlives scenes.
+    static void Play(SoundNumber sound, SoundNumber slot = UNDEFINED, float volumePercent = -1,
+                     float pitchPercent = -1, PlayType playType = PlayType::NORMAL, Object* parent = nullptr);
+    /// The sound goes on until the last token is given back to `Stop`. None when nothing can be heard.
+    static AudioToken PlayWithToken(SoundNumber sound, const std::string& tokenInfo = "",
+                                    SoundNumber slot = UNDEFINED, float volumePercent = -1,
+                                    float pitchPercent = -1, PlayType playType = PlayType::NORMAL,
+                                    Object* parent = nullptr);
+    /// Does nothing while tokens hold the sound.
+    static void Stop(SoundNumber slot);
+    static void Stop(const AudioToken& token);
+
+    static void VolumeFade(SoundNumber slot, float endVolumePercent, float seconds, bool stopInEnd = false,
+                           const Curve& curve = {}, std::function<void()> completion = nullptr);
+    static void PitchFade(SoundNumber slot, float endPitchPercent, float seconds, bool stopInEnd = false,
+                          const Curve& curve = {}, std::function<void()> completion = nullptr);
+    static void SetPause(SoundNumber slot, bool paused);
+    static void SetVolumePercent(SoundNumber slot, float percent);
+    static void SetPitchPercent(SoundNumber slot, float percent);
+    /// In decibels, for example "MusicVolume"; 0 is full volume and -80 silence.
+    static void SetMixerParameter(const std::string& name, float value);
+
+    /// Names sounds in log lines.
+    template <class E>
+    static void SetAudioIdEnum() {
+        if (AudioController* own = instance())
+            own->m_audioIdEnum = {[](int id) { return EnumName(static_cast<E>(id)); },
+                                  ValueTypes::NameOf(typeid(E))};
+    }
+    static void LogStateTrackerState();
+
+    /// None while there is no bank.
+    static AudioController* instance();
+
+    void PlaySound(const SoundEventsInfo::PlaySound& sound);
+    AudioToken PlaySoundWithToken(const SoundEventsInfo::PlaySoundWithToken& sound);
+    void StopSound(const SoundEventsInfo::StopSound& sound);
+    void FadeVolume(const SoundEventsInfo::FadeVolume& fade);
+    void FadePitch(const SoundEventsInfo::FadePitch& fade);
+    void ChangePauseState(const SoundEventsInfo::ChangePauseState& state);
+    void UpdateVolumePercent(const SoundEventsInfo::UpdateVolumePercent& volume);
+    void UpdatePitchPercent(const SoundEventsInfo::UpdatePitchPercent& pitch);
+    void UpdateAudioMixerParameter(const SoundEventsInfo::UpdateAudioMixerParameter& parameter);
+
+    std::string GetAudioIdName(int id) const;
+    std::string GetLogStateTrackerState() const;
+    AudioBank& audioBank() const { return *m_audioBank; }
+
+private:
+    /// A sound that can be reached by its key: its slot, or a number of its own.
+    struct SoundData {
+        Ref<AudioSource> audioSource;
+        Ref<AudioActionProcessor> audioActionProcessor;
+        std::vector<AudioToken> tokens;  // that hold it
+    };
+    struct AudioIdEnum {
+        std::string_view (*nameOf)(int id) = nullptr;
+        std::string name;
+    };
+
+    AudioItem* GetAudioItem(int id) const;
+    AudioActionProcessor* Start(const SoundEventsInfo::PlaySound& sound);
+    AudioToken PlayTracked(const SoundEventsInfo::PlaySound& sound, bool needToken, const std::string& info);
+    SoundData* Find(int key);
+
+    Ref<AudioBank> m_audioBank;
+    std::map<int, SoundData> m_activeAudioSources;
+    AudioIdEnum m_audioIdEnum;
+    int m_unicInt = -2;  // sounds without a slot get -3, -4 …
+};
+
+}  // namespace VAudioBank
+
+using VAudioBank::AudioController;

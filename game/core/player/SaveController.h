@@ -1,0 +1,15 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+struct PlayerData;
+
+/// Reads and writes the file that keeps a player's data. Each back end has its own.
+class SaveController {
+public:
+    static std::string GetProgressPath();
+    /// None when there is no file, and for a damaged one, which is set aside.
+    static std::unique_ptr<PlayerData> LoadPlayerData();
+    static void SavePlayerData(const PlayerData& data);
+};

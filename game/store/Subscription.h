@@ -1,0 +1,4 @@
+#pragma once
+
+/// What a player can subscribe to.
+enum class Subscription { VipStatus = 0 };
