@@ -98,7 +98,7 @@ void Body::detection(Detection value) {
 Vector2 Body::position() const {
     if (!m_state->box) return object().position().flat();
     World::Shared().Refresh();
-    return FromBox(m_state->boxPosition);
+    return m_state->exact().position;
 }
 
 void Body::position(Vector2 value) {
@@ -108,7 +108,7 @@ void Body::position(Vector2 value) {
 float Body::angle() const {
     if (!m_state->box) return object().angle();
     World::Shared().Refresh();
-    return Turn(m_state->angle);
+    return Turn(m_state->exact().angle);
 }
 
 void Body::angle(float degrees) {
@@ -168,7 +168,7 @@ void Body::AddImpulseAt(Vector2 impulse, Vector2 point) {
 void Body::MoveTo(Vector2 position) {
     if (!IsNumber(position.x + position.y)) return;
     if (m_state->box)
-        m_state->target = position;
+        m_state->MoveTo(position);
     else
         object().position(position);
 }

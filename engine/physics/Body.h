@@ -5,7 +5,7 @@
 
 #include "engine/objects/Component.h"
 
-struct BodyState;
+class BodyState;
 
 /// Lets the physics world move its object, together with all colliders at or below it that have no nearer
 /// body. Code may still place the object: only what it writes is taken over.
@@ -94,6 +94,7 @@ protected:
 
 private:
     friend class World;
+    friend class BodyState;
 
     bool IsNumber(float value) const;
 

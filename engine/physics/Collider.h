@@ -6,7 +6,7 @@
 
 class Body;
 class Shapes;
-struct ColliderState;
+class ColliderState;
 
 /// The outline with which an object touches others. It belongs to the nearest body at or above it; without
 /// one it is resting scenery. Contacts and triggers are told to the components on its own object.
@@ -52,6 +52,7 @@ protected:
 
 private:
     friend class World;
+    friend class ColliderState;
 
     /// Adds the outline, carried by a matrix from the object's coordinates into the body's.
     virtual void Shape(const Matrix& toBody, Shapes& shapes) const = 0;

@@ -1,7 +1,7 @@
 #include "engine/physics/FixedJoint.h"
 
 #include "engine/objects/Known.h"
-#include "engine/physics/World.h"
+#include "engine/physics/BodyState.h"
 
 static const Known<FixedJoint> known("FixedJoint");
 

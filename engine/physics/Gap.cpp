@@ -1,6 +1,6 @@
 #include "engine/physics/Gap.h"
 
-#include "engine/physics/World.h"
+#include "engine/physics/BodyState.h"
 
 namespace {
 

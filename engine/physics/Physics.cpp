@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/Outline.h"
 #include "engine/physics/Gap.h"
 #include "engine/physics/World.h"
 
@@ -26,12 +25,6 @@ bool IsIn(const ColliderState& collider, uint32_t layers) {
     return layers >> (collider.layer & 31) & 1;
 }
 
-/// Resting outlines are hollow for Box2D.
-bool IsInside(const ColliderState& ground, b2Vec2 point) {
-    Vector2 own = FromBox(b2MulT(ground.box->GetTransform(), point));
-    return ground.outlineBounds.Contains(own) && Outline::Contains(ground.outline, own);
-}
-
 struct RaySearch {
     World& world;
     b2RayCastInput ray;
@@ -40,7 +33,7 @@ struct RaySearch {
 
     float RayCastCallback(const b2RayCastInput& input, int proxy) {
         auto& piece = *static_cast<b2FixtureProxy*>(world.tree().GetUserData(proxy));
-        ColliderState& collider = World::Of(piece.fixture);
+        ColliderState& collider = ColliderState::Of(piece.fixture);
         if (!IsIn(collider, layers)) return input.maxFraction;
         b2RayCastOutput output;
         if (piece.fixture->RayCast(&output, input, piece.childIndex)) {
@@ -79,7 +72,7 @@ RayHit Physics::Ray(Vector2 start, Vector2 direction, float length, uint32_t lay
     constexpr float farthest = 1e5f;
     RaySearch search{world, {ToBox(start), ToBox(start + way), std::min(length, farthest)}, layers, {}};
     for (ColliderState* collider : world.grounds())
-        if (IsIn(*collider, layers) && IsInside(*collider, ToBox(start))) {
+        if (IsIn(*collider, layers) && collider->HasInside(ToBox(start))) {
             search.HitStart(*collider);
             break;
         }
@@ -104,14 +97,14 @@ void Physics::InCircle(Vector2 center, float radius, uint32_t layers, std::vecto
     b2AABB area;
     circle.ComputeAABB(&area, place, 0);
     ForPiecesIn(world, area, [&](b2FixtureProxy& piece) {
-        ColliderState& collider = World::Of(piece.fixture);
+        ColliderState& collider = ColliderState::Of(piece.fixture);
         if (!IsIn(collider, layers)) return;
         if (std::find(found.begin(), found.end(), &collider.collider) != found.end()) return;
         GapMeter meter(&circle, 0, piece.fixture->GetShape(), piece.childIndex);
         if (meter.At(place, collider.box->GetTransform()).distance <= 0) found.push_back(&collider.collider);
     });
     for (ColliderState* collider : world.grounds())
-        if (IsIn(*collider, layers) && IsInside(*collider, place.p) &&
+        if (IsIn(*collider, layers) && collider->HasInside(place.p) &&
             std::find(found.begin(), found.end(), &collider->collider) == found.end())
             found.push_back(&collider->collider);
     std::sort(found.begin(), found.end(),
@@ -136,7 +129,7 @@ Contact Physics::Between(Collider& own, Collider& other) {
                     Gap gap = meter.At(first.box->GetTransform(), second.box->GetTransform());
                     if (gap.distance < nearest.distance) nearest = gap;
                 }
-    if (IsInside(first, second.box->GetPosition()) || IsInside(second, first.box->GetPosition())) {
+    if (first.HasInside(second.box->GetPosition()) || second.HasInside(first.box->GetPosition())) {
         nearest.distance = -std::abs(nearest.distance);
         nearest.normal = -nearest.normal;
     }

@@ -3,7 +3,8 @@
 #include <algorithm>
 
 #include "engine/base/Outline.h"
-#include "engine/physics/World.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/ColliderState.h"
 
 namespace {
 

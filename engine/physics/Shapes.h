@@ -5,7 +5,7 @@
 
 #include "engine/base/Vector.h"
 
-struct ColliderState;
+class ColliderState;
 class b2Shape;
 
 /// Turns a collider's outline into shapes that Box2D bears.

@@ -2,7 +2,7 @@
 
 #include <tuple>
 
-#include "engine/physics/World.h"
+#include "engine/physics/ColliderState.h"
 
 Touch::Touch(ColliderState& a, ColliderState& b, bool isTrigger)
     : first(a.order < b.order ? &a : &b),
@@ -22,6 +22,14 @@ bool Touch::IsBefore(const Touch& other) const {
 bool Touch::IsSamePair(const Touch& other) const {
     return std::tie(firstOrder, secondOrder, isTrigger) ==
            std::tie(other.firstOrder, other.secondOrder, other.isTrigger);
+}
+
+Vector2 Touch::VelocityBefore() const {
+    b2Vec2 point = ToBox(contact.point());
+    b2Vec2 velocity = {0, 0};
+    if (first->home) velocity += first->home->VelocityBefore(point);
+    if (second->home) velocity -= second->home->VelocityBefore(point);
+    return FromBox(velocity);
 }
 
 bool Touch::isInWorld() const {

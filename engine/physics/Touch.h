@@ -2,7 +2,7 @@
 
 #include "engine/physics/Contact.h"
 
-struct ColliderState;
+class ColliderState;
 
 /// Two colliders that touched in a step.
 struct Touch {
@@ -23,6 +23,8 @@ struct Touch {
 
     bool IsBefore(const Touch& other) const;
     bool IsSamePair(const Touch& other) const;
+    /// Of the first as the second sees it, before the step changed it.
+    Vector2 VelocityBefore() const;
     /// Neither has left the world since.
     bool isInWorld() const;
 };

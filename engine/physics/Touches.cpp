@@ -11,8 +11,8 @@
 namespace {
 
 Touch TouchOf(b2Contact& contact) {
-    ColliderState& a = World::Of(contact.GetFixtureA());
-    Touch touch(a, World::Of(contact.GetFixtureB()), false);
+    ColliderState& a = ColliderState::Of(contact.GetFixtureA());
+    Touch touch(a, ColliderState::Of(contact.GetFixtureB()), false);
     b2WorldManifold manifold;
     contact.GetWorldManifold(&manifold);
     touch.contact.normal = FromBox(touch.first == &a ? -manifold.normal : manifold.normal);
@@ -21,7 +21,7 @@ Touch TouchOf(b2Contact& contact) {
         touch.contact.AddPoint(FromBox(manifold.points[i]));
         touch.contact.distance = std::min(touch.contact.distance, manifold.separations[i]);
     }
-    touch.contact.relativeVelocity = World::VelocityBefore(touch);
+    touch.contact.relativeVelocity = touch.VelocityBefore();
     return touch;
 }
 
@@ -118,14 +118,14 @@ void Touches::Tell() {
 void Touches::TellBegin(Touch& touch) {
     BodyState* bodies[] = {touch.first->home, touch.second->home};
     for (BodyState* body : bodies)
-        if (body && body->isDiverted && touch.time > 0) return;
+        if (body && body->isDiverted() && touch.time > 0) return;
     touch.isTold = true;
     for (BodyState* body : bodies)
-        if (body) m_world.Halt(*body, touch.time);
+        if (body) body->Halt(touch.time);
     Tell(touch, Moment::Begin);
     // Whoever turned round there still touches.
     for (BodyState* body : bodies)
-        if (body && !m_world.GoOn(*body)) touch.isPast = false;
+        if (body && !body->GoOn()) touch.isPast = false;
 }
 
 void Touches::Tell(const Touch& touch, Moment moment) {

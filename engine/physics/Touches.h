@@ -7,7 +7,6 @@
 
 class b2Contact;
 class World;
-struct BodyState;
 
 /// Finds out after each step which colliders touch, and tells the components on their objects.
 class Touches {

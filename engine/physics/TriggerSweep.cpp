@@ -2,24 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/base/Outline.h"
 #include "engine/physics/World.h"
-
-namespace {
-
-/// How a collider's body moved in the last step.
-b2Sweep WayOf(const ColliderState& collider) {
-    b2Sweep way;
-    way.alpha0 = 0;
-    way.localCenter = collider.box->GetLocalCenter();
-    way.c = collider.box->GetWorldCenter();
-    way.a = collider.box->GetAngle();
-    way.c0 = collider.home ? collider.home->startCenter : way.c;
-    way.a0 = collider.home ? collider.home->startAngle : way.a;
-    return way;
-}
-
-}  // namespace
 
 void TriggerSweep::Run(const std::vector<Touch>& before, std::vector<Touch>& found) {
     m_before = &before;
@@ -30,7 +13,7 @@ void TriggerSweep::Run(const std::vector<Touch>& before, std::vector<Touch>& fou
 
 void TriggerSweep::Follow(ColliderState& trigger) {
     m_trigger = &trigger;
-    m_way = WayOf(trigger);
+    m_way = trigger.way();
     m_encounters.clear();
     for (b2Fixture* piece : trigger.fixtures) {
         m_piece = piece;
@@ -59,7 +42,7 @@ TriggerSweep::Encounter& TriggerSweep::With(ColliderState& other) {
 
 bool TriggerSweep::QueryCallback(int proxy) {
     auto& piece = *static_cast<b2FixtureProxy*>(m_world.tree().GetUserData(proxy));
-    ColliderState& other = World::Of(piece.fixture);
+    ColliderState& other = ColliderState::Of(piece.fixture);
     // Of two triggers the earlier one finds the other.
     if (&other == m_trigger || (other.isTrigger && other.order < m_trigger->order)) return true;
     if (!World::MayMeet(*m_trigger, other)) return true;
@@ -68,7 +51,7 @@ bool TriggerSweep::QueryCallback(int proxy) {
 
     GapMeter meter(m_piece->GetShape(), 0, piece.fixture->GetShape(), piece.childIndex);
     if (!encounter.wasTouching) {
-        auto meeting = meter.FirstTouch(m_way, WayOf(other));
+        auto meeting = meter.FirstTouch(m_way, other.way());
         if (!meeting) return true;
         if (!encounter.meeting || meeting->time < encounter.meeting->time) encounter.meeting = meeting;
     }
@@ -82,8 +65,7 @@ void TriggerSweep::LookInside(ColliderState& ground) {
     b2DistanceProxy piece;
     piece.Set(m_trigger->fixtures[0]->GetShape(), 0);
     b2Vec2 corner = b2Mul(m_trigger->box->GetTransform(), piece.m_vertices[0]);
-    Vector2 point = FromBox(b2MulT(ground.box->GetTransform(), corner));
-    if (!ground.outlineBounds.Contains(point) || !Outline::Contains(ground.outline, point)) return;
+    if (!ground.HasInside(corner)) return;
     Encounter& encounter = With(ground);
     if (encounter.end) return;
     encounter.end = Gap{0, {}, FromBox(corner)};
@@ -98,6 +80,6 @@ void TriggerSweep::Add(const Encounter& encounter) {
     touch.contact.normal = touch.first == m_trigger ? gap.normal : -gap.normal;
     touch.contact.distance = gap.distance;
     touch.contact.AddPoint(gap.point);
-    touch.contact.relativeVelocity = World::VelocityBefore(touch);
+    touch.contact.relativeVelocity = touch.VelocityBefore();
     m_found->push_back(touch);
 }
