@@ -1,30 +1,60 @@
 #pragma once
 
+#include <memory>
+#include <string>
 #include <vector>
 
+#include "engine/animation/AnimationId.h"
 #include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
 #include "game/cars/effects/SparklesController.h"
+#include "game/core/EventManager.h"
 #include "game/core/Order.h"
 
+class Animator;
+class BotController;
+class CameraControl;
 class Car;
+class CustomArena;
 class DangerMetaManager;
+class GameModeManager;
 class GameplayVFXManager;
+class HealthBar;
+class IntermediateResultScreen;
+class Label;
 class PhysicalBonusController;
 class PlayerCarController;
+class PowerResultScreen;
+class RoundIndicator;
 class SpawnController;
+class TapToFightBar;
 class UltimateController;
+class VictoriesCounter;
+struct CarInfo;
+struct RefillHealth;
+struct ResultTransitionFinished;
+namespace UiStates {
+class UiStateController;
+}
 namespace VPoolManagement {
 class Pool;
 }
 
-/// The controller of a fight scene. Elsewhere there is none, so whoever needs it asks first.
+/// A fight is set up: whoever has a lesson to teach may do so now.
+struct TutorialRequest : GameEvent {};
+
+/// Runs the fights of the game scene: sets each one up, starts it, watches over it, ends it, and shows how it
+/// went. Elsewhere there is none, so whoever needs it asks first.
 class ArenaController : public Component {
 public:
     static constexpr int order = Order::arena;
 
+    /// Who drives a side.
+    enum class ControlType { Player = 0, AI = 1, Off = 2 };
+
     static Ref<ArenaController> m_instance;
 
-    // What cars, weapons and effects use of a fight
+    // What cars, weapons, effects and bots use of a fight
     Ref<Car> _player1Car;
     Ref<Car> _player2Car;
     bool _turn = false;       // the arena allows a turn button
@@ -34,15 +64,182 @@ public:
     Ref<SpawnController> m_spawnController;
     Ref<VPoolManagement::Pool> m_pool;
     Ref<GameplayVFXManager> m_vfxManager;
-    Ref<DangerMetaManager> m_dangerMetaManager;
+    std::shared_ptr<DangerMetaManager> m_dangerMetaManager;
     Ref<SparklesController> m_sparklesController;
     Ref<PhysicalBonusController> m_physicalBonusController;
     std::vector<Ref<PlayerCarController>> m_playerCarControllers;
 
+    // Cars
     /// The car of player 1 for id 1, otherwise that of player 2.
     Car* GetOwnCar(int playerId) const;
     Car* GetOpponentCar(int playerId) const;
-    /// The death walls have begun to close in.
-    bool DeathWallActivated() const;
+    /// Counted from 0; none for others.
+    Car* GetCar(int index) const;
+    std::vector<Car*> GetCars() const;
+    void ClearCars();
+    bool AnyCarDead() const;
+    /// Any of the machines that take part in the game.
+    static std::string GetRandomCarId();
+
+    // The place
+    CustomArena* Arena() const { return m_customArena; }
+    /// Everything of one fight lies below it.
+    Object* gameSceneTransform() const { return m_gameScene; }
+    HealthBar* GetHealthBar(int playerIndex) const;
     void AddSparklesSpawnRequest(const SparklesController::SparklesSpawnInfo& info);
+
+    // Sides, counted from 1
+    ControlType GetControlType(int player) const;
+    void SetControlType(int player, ControlType type);
+
+    // How the fight stands
+    /// Seconds on the fight's clock.
+    float fightTime() const { return _time; }
+    bool IsFightStarted() const { return m_fightIsStarted; }
+    /// The fight is over and time runs out.
+    bool IsResultShown() const { return m_isResultShown; }
+    bool isPaused() const { return m_isPaused; }
+    void isPaused(bool value);
+    void RequestPause(bool pause) { isPaused(pause); }
+
+    // Death walls
+    /// They have begun to close in.
+    bool DeathWallActivated() const { return _time > _timeUntillDeathwall; }
+    /// Seconds until then; -1 when they are switched off.
+    float GetDWTime() const { return m_debugWallsDisabled ? -1 : _timeUntillDeathwall; }
+    void SetDWTime(float time);
+
+    // Bound to buttons, or called when a result has been seen
+    void OnTapToFight();
+    void OnHomePressed();
+    void OnTimerFinished();
+    void Restart(bool sameFight, bool sameOpponent, bool sameArena, bool instantFight);
+    void ButtonRestart() { Restart(false, false, false, false); }
+    void FightEndAction();
+    void ExitToMenu() { ExitGameScene(false); }
+    void ExitGameScene(bool userInitiated);
+    void GoToVictory();
+
+    // For developers
+    void OnDebugWin(bool winAll);
+    void OnDebugLose();
+    void OnDebugEnableWalls(bool enable);
+
+    void OnRefillHealth(const RefillHealth& request);
+
+    void OnFirstRun() override;
+    void OnEnable() override;
+    void OnDisable() override;
+    void OnDestroy() override;
+    void OnFixedStep() override;
+    void OnFrame() override;
+
+    static void Describe(auto& arena) {
+        arena("_healthPlayer1", &ArenaController::_healthPlayer1);
+        arena("_healthPlayer2", &ArenaController::_healthPlayer2);
+        arena("_winInfoDisplay", &ArenaController::_winInfoDisplay);
+        arena("_powerResultScreen", &ArenaController::_powerResultScreen);
+        arena("_intermediateScreen", &ArenaController::_intermediateScreen);
+        arena("debugVelocity", &ArenaController::debugVelocity);
+        arena("m_tapToFightMessage", &ArenaController::m_tapToFightMessage);
+        arena("m_tapToFightBar", &ArenaController::m_tapToFightBar);
+        arena("m_tapToFightMessageAnimator", &ArenaController::m_tapToFightMessageAnimator);
+        arena("m_timeToFightStartMax", &ArenaController::m_timeToFightStartMax);
+        arena("_deathwallSpeed", &ArenaController::_deathwallSpeed);
+        arena("m_slowdownTime", &ArenaController::m_slowdownTime);
+        arena("m_playerControls", &ArenaController::m_playerControls);
+        arena("_botAllowedAirControl", &ArenaController::_botAllowedAirControl);
+        arena("ultimateController", &ArenaController::ultimateController);
+        arena("m_cameraControl", &ArenaController::m_cameraControl);
+        arena("m_sparklesController", &ArenaController::m_sparklesController);
+        arena("m_vfxManager", &ArenaController::m_vfxManager);
+        arena("m_spawnController", &ArenaController::m_spawnController);
+        arena("m_roundIndicator", &ArenaController::m_roundIndicator);
+        arena("m_victoryCounters", &ArenaController::m_victoryCounters);
+        arena("m_timerAndScores", &ArenaController::m_timerAndScores);
+        arena("m_pool", &ArenaController::m_pool);
+        arena("OnTapToFight", &ArenaController::OnTapToFight);
+        arena("OnHomePressed", &ArenaController::OnHomePressed);
+        arena("OnTimerFinished", &ArenaController::OnTimerFinished);
+        arena("ButtonRestart", &ArenaController::ButtonRestart);
+        arena("ExitToMenu", &ArenaController::ExitToMenu);
+        arena("GoToVictory", &ArenaController::GoToVictory);
+    }
+
+private:
+    // Set-up, once for each scene and once for each fight
+    void FirstTimeSetup();
+    void Init(bool sameFight, bool sameOpponent, bool sameArena, bool instantStart);
+    void ChooseControls();
+    void ShowBanner();
+    void LoadArena(const std::string& arenaId, const std::string& backgroundId);
+    void SetupCars();
+    Car& SpawnCar(int player, const CarInfo& carInfo, bool isMirrorOpponent);
+    void SetupBots();
+    void SetupPlayers();
+    void UpdateVictoryCounters(bool show);
+
+    // The fight
+    void CountDown();
+    void StartFight();
+    void MoveDeathWalls(float dt);
+    void FollowCars(float dt);
+    void OnRoundFinish(int winnerId, Car& loserCar);
+    void StartDefeatAnimation(Car& loserCar);
+    void OnCarExplode();
+    void ShowResultScreen();
+    void UpdateTimeSpeed();
+
+    // Its end
+    void Reinit(bool sameFight, bool sameOpponent, bool sameArena, bool instantFight);
+    void ResetState();
+    void DestroyGameScene();
+    void OpenXpRoad();
+    Routine AskToLeave();
+
+    bool startsByCountdown() const;
+
+    // The screen
+    Ref<HealthBar> _healthPlayer1;
+    Ref<HealthBar> _healthPlayer2;
+    Ref<Object> _winInfoDisplay;  // no fight starts while it is shown
+    Ref<PowerResultScreen> _powerResultScreen;
+    Ref<IntermediateResultScreen> _intermediateScreen;
+    Ref<Label> debugVelocity;
+    Ref<Label> m_tapToFightMessage;
+    Ref<TapToFightBar> m_tapToFightBar;
+    Ref<Animator> m_tapToFightMessageAnimator;
+    Ref<RoundIndicator> m_roundIndicator;
+    std::vector<Ref<VictoriesCounter>> m_victoryCounters;  // of the cars that each side has lost
+    Ref<Object> m_timerAndScores;
+    Ref<UiStates::UiStateController> m_uiController;
+    std::string m_exitPopupMessage;
+
+    // Who takes part
+    Ref<GameModeManager> m_gameModeManager;
+    std::vector<ControlType> m_playerControls = {ControlType::Player, ControlType::AI};
+    std::vector<Ref<BotController>> m_botControllers;
+    bool _botAllowedAirControl = false;
+    Ref<CameraControl> m_cameraControl;
+
+    // Where
+    Ref<Object> m_gameScene;
+    Ref<CustomArena> m_customArena;
+    Vector3 _spawnVectorPlayer1;
+    Vector3 _spawnVectorPlayer2;
+
+    // When
+    float _time = 0;  // the fight's clock
+    float _timeUntillDeathwall = 0;
+    float _deathwallSpeed = 1.6f;
+    float m_timeToFightStartMax = 3;
+    float m_timeToFightStart = 0;
+    float m_roundEndTime = 0;   // match time
+    float m_slowdownTime = 20;  // match seconds in which a finished fight comes to rest
+    bool m_isStarted = false;   // the first set-up is done
+    bool m_startRequested = false;
+    bool m_fightIsStarted = false;
+    bool m_isResultShown = false;
+    bool m_isPaused = false;
+    bool m_debugWallsDisabled = false;
 };
