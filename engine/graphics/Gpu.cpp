@@ -300,7 +300,7 @@ void Gpu::Clear(const Color& color) {
 
 void Gpu::Draw(std::span<const Vertex> vertices, std::span<const uint32_t> triangles,
                std::span<const Batch> batches) {
-    if (batches.empty()) return;
+    if (batches.empty() || !isOn()) return;
     // A new scene needs several files at once: let the workers read them side by side.
     for (auto& batch : batches)
         if (batch.texture && !Has(*batch.texture)) const_cast<Texture*>(batch.texture)->Prepare().Forget();

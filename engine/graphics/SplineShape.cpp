@@ -63,7 +63,9 @@ std::vector<Vector2> WithoutCrossings(const std::vector<Vector2>& line) {
                           std::llround(static_cast<double>(point.y) * clipperUnit));
     if (!ClipperLib::Orientation(path)) ClipperLib::ReversePath(path);
     ClipperLib::Paths simple;
-    ClipperLib::SimplifyPolygon(path, simple, ClipperLib::pftPositive);
+    ClipperLib::Clipper clipper;
+    clipper.AddPath(path, ClipperLib::ptSubject, true);
+    clipper.Execute(ClipperLib::ctUnion, simple, ClipperLib::pftPositive, ClipperLib::pftPositive);
     auto largest = std::ranges::max_element(
         simple, {}, [](const ClipperLib::Path& one) { return ClipperLib::Area(one); });
     std::vector<Vector2> outline;
