@@ -23,7 +23,7 @@ float Clock::realFrameTime() {
     return Now().realFrameTime;
 }
 double Clock::time() {
-    return Now().time;
+    return Now().isInStep ? Now().time - Now().due : Now().time;
 }
 double Clock::realTime() {
     return Now().realTime;

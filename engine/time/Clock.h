@@ -11,7 +11,7 @@ public:
     /// Scaled seconds since the last frame; inside a fixed step its length.
     static float frameTime();
     static float realFrameTime();
-    /// Scaled and real seconds since the start.
+    /// Scaled and real seconds since the start. Inside a fixed step scaled time stands at that step.
     static double time();
     static double realTime();
     /// Scaled seconds since the active scene was loaded.

@@ -11,6 +11,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/CircleCollider.h"
 #include "engine/physics/Layers.h"
+#include "game/cars/assembly/CarHelper.h"
 #include "game/cars/body/AnimatedCar.h"
 #include "game/cars/body/CarKilled.h"
 #include "game/cars/body/CarPartCustomization.h"
@@ -138,6 +139,8 @@ void Car::level(int value) {
 
 void Car::InitMovementLocks() {
     if (m_jump) m_jump->SetUnlocked(true);
+    if (m_dash) m_dash->SetUnlocked(CarHelper::HasDashUnlocked(m_level));
+    if (m_stomp) m_stomp->SetUnlocked(CarHelper::HasStompUnlocked(m_level));
 }
 
 void Car::playerNumber(int value) {

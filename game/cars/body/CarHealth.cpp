@@ -1,5 +1,6 @@
 // How a car loses and regains health, and what stuns, freezes and protects it.
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/base/Log.h"
@@ -13,6 +14,7 @@
 #include "game/cars/body/CarPartWheel.h"
 #include "game/cars/body/DamageFlashing.h"
 #include "game/cars/body/FreezeEffect.h"
+#include "game/cars/shots/GrenadeExplosion.h"
 #include "game/configuration/ApplicationSettings.h"
 #include "game/core/GameComponentsLocator.h"
 #include "game/core/TimeController.h"
@@ -152,6 +154,52 @@ void Car::EnableFreezeVfx(bool enable) {
     if (m_freezeEffect) m_freezeEffect->enabled(enable);
     if (m_icePartFx) m_icePartFx->active(enable);
     for (auto& wheel : m_wheels) wheel.part->EnableFreezeFx(enable);
+}
+
+// Area effects of the car's own
+
+static void Remove(std::vector<Ref<GrenadeExplosion>>& effects, const Ref<GrenadeExplosion>& gone) {
+    std::erase_if(effects, [&](auto& one) { return one.SameAs(gone); });
+}
+
+void Car::OnShieldSpawned(GrenadeExplosion* shield) {
+    m_activeShields.emplace_back(shield);
+}
+void Car::OnShieldDisappeared(GrenadeExplosion* shield) {
+    Remove(m_activeShields, shield);
+}
+void Car::OnSyphonStarted(GrenadeExplosion* syphon) {
+    m_activeSyphons.emplace_back(syphon);
+}
+void Car::OnSyphonEnded(GrenadeExplosion* syphon) {
+    Remove(m_activeSyphons, syphon);
+}
+void Car::OnOverchargeStarted(GrenadeExplosion* overcharge) {
+    m_activeOvercharges.emplace_back(overcharge);
+}
+void Car::OnOverchargeEnded(GrenadeExplosion* overcharge) {
+    Remove(m_activeOvercharges, overcharge);
+}
+
+GrenadeExplosion* Car::GetActiveOvercharge() const {
+    return m_activeOvercharges.empty() ? nullptr : m_activeOvercharges.front().get();
+}
+
+bool Car::IsShieldOn() const {
+    return std::ranges::any_of(m_activeShields, [](auto& shield) { return shield && shield->stayWithCar; });
+}
+
+GrenadeExplosion* Car::GetBubble() const {
+    for (auto& shield : m_activeShields)
+        if (shield && shield->logicType() == GrenadeExplosion::LogicType::BubbleShield) return shield;
+    return nullptr;
+}
+
+bool Car::IsInsideShield() const {
+    constexpr float inside = 0.75f;  // of the bubble's radius
+    GrenadeExplosion* bubble = GetBubble();
+    return bubble && Distance(bubble->object().position().flat(), position().flat()) <
+                         inside * bubble->description().range;
 }
 
 // Smoke

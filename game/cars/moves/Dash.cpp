@@ -1,5 +1,8 @@
 #include "game/cars/moves/Dash.h"
 
+#include <cmath>
+#include <optional>
+
 #include "engine/objects/Known.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/CircleCollider.h"
@@ -7,6 +10,8 @@
 #include "game/cars/body/AnimatedCar.h"
 #include "game/cars/body/Car.h"
 #include "game/cars/body/CarPartWheel.h"
+#include "game/cars/effects/GameplayVFXManager.h"
+#include "game/cars/shots/GrenadeExplosion.h"
 #include "game/configuration/Config.h"
 
 namespace Gameplay::Cars::SpecialMovements {
@@ -73,6 +78,7 @@ void Dash::OnFixedUpdate(float dt) {
     if (!m_isDashing) return;
     Body& body = *car()->mainRigidbody();
     if (m_isFirstDashingFrame) {
+        StartEffect();
         Prepare();
         body.velocity(dashWorldDirection() * m_velocity);
     }
@@ -86,6 +92,7 @@ bool Dash::TryStopDashing() {
     bool hasHit = velocity.Length() < m_velocity * m_velocityDecelerationForStopDashing;
     if (!hasHit && m_dashTime < m_dashDuration) return false;
     End(hasHit ? Vector2{} : velocity * m_inertiaAfterDashing);
+    if (hasHit) CollisionEffect();
     return true;
 }
 
@@ -137,6 +144,35 @@ void Dash::Restore(Vector2 velocity) {
     m_physicalCache.clear();
     isContinuousCollisionMode(false);
     car()->isFixedJointWheels(false);
+}
+
+// What others notice
+
+bool Dash::IsSurface(const Object& object) {
+    return object.layer() == Layers::Named("ArenaSurface");
+}
+
+/// Dust where the rearmost wheel pushes off.
+void Dash::StartEffect() {
+    Vector2 direction = dashWorldDirection();
+    std::optional<Vector2> rearmost;
+    std::vector<Contact> contacts;
+    for (CarPartWheel* wheel : car()->wheels()) {
+        Physics::ContactsOf(*wheel->circleCollider(), contacts);
+        for (const Contact& contact : contacts) {
+            if (!IsSurface(contact.other->object())) continue;
+            for (Vector2 point : contact.points())
+                if (!rearmost || Dot(point - *rearmost, direction) < 0) rearmost = point;
+        }
+    }
+    if (!rearmost) return;
+    float slope = std::atan2(direction.y, std::abs(direction.x));
+    EventManager::Raise(SpawnVFX(GameplayVFXManager::vfxType::DashDust, Vector3(*rearmost), slope,
+                                 {direction.x < 0 ? -1.0f : 1.0f, 1, 1}));
+}
+
+void Dash::CollisionEffect() {
+    EventManager::Raise(AddShake(m_shakeAmountOnCollision));
 }
 
 }  // namespace Gameplay::Cars::SpecialMovements

@@ -1,6 +1,8 @@
 #pragma once
 
+#include "game/cars/effects/AddShake.h"
 #include "game/cars/moves/SpecialMovement.h"
+#include "game/cars/shots/ExplosionDescription.h"
 
 class Body;
 
@@ -41,6 +43,9 @@ public:
         dash("m_massPercentInDashing", &Dash::m_massPercentInDashing);
         dash("m_dashDuration", &Dash::m_dashDuration);
         dash("m_cooldownDuration", &Dash::m_cooldownDuration);
+        dash("m_shakeAmountOnCollision", &Dash::m_shakeAmountOnCollision);
+        dash("m_effectOnCollision", &Dash::m_effectOnCollision);
+        dash("m_effectOnCollisionSettings", &Dash::m_effectOnCollisionSettings);
         dash("m_trailEffect", &Dash::m_trailEffect);
     }
 
@@ -55,6 +60,8 @@ private:
     void Prepare();
     void Restore(Vector2 velocity);
     bool TryStopDashing();
+    void StartEffect();
+    void CollisionEffect();
     void End(Vector2 velocity);
 
     float m_velocity = 0;
@@ -63,6 +70,9 @@ private:
     float m_massPercentInDashing = 0;
     float m_dashDuration = 0;
     float m_cooldownDuration = 0;
+    AddShake::ShakeAmount m_shakeAmountOnCollision = AddShake::ShakeAmount::None;
+    Ref<GrenadeExplosion> m_effectOnCollision;
+    ExplosionSerializedDescription m_effectOnCollisionSettings;
     Ref<Object> m_trailEffect;
     std::vector<PhysicalPartData> m_physicalCache;
     bool m_isDashing = false;

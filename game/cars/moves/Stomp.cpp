@@ -6,6 +6,7 @@
 #include "game/cars/body/Car.h"
 #include "game/cars/body/CarPartWheel.h"
 #include "game/cars/moves/Jump.h"
+#include "game/cars/shots/GrenadeExplosion.h"
 #include "game/configuration/Config.h"
 
 namespace Gameplay::Cars::SpecialMovements {
@@ -88,6 +89,7 @@ void Stomp::OnFixedUpdate(float dt) {
 
 void Stomp::LandEffect() {
     if (Jump* jump = car()->jump()) jump->DisableForTime(m_jumpCooldownAfterStomping);
+    EventManager::Raise(AddShake(m_shakeAmount));
 }
 
 Vector2 Stomp::LandedCenter() const {

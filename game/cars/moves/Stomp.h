@@ -1,6 +1,8 @@
 #pragma once
 
+#include "game/cars/effects/AddShake.h"
 #include "game/cars/moves/SpecialMovement.h"
+#include "game/cars/shots/ExplosionDescription.h"
 
 namespace Gameplay::Cars::SpecialMovements {
 
@@ -20,7 +22,7 @@ public:
     bool isMovementUsing() const override { return m_isStomping; }
 
     float damage() const;
-    float GetRadius() const;
+    float GetRadius() const { return m_landEffectSettings.range; }
     static float GetDamageAtLevel(int level);
 
     void OnFixedUpdate(float dt) override;
@@ -32,6 +34,9 @@ public:
         stomp("m_durationAfterStompingWithContinuousCollisionMode",
               &Stomp::m_durationAfterStompingWithContinuousCollisionMode);
         stomp("m_jumpCooldownAfterStomping", &Stomp::m_jumpCooldownAfterStomping);
+        stomp("m_shakeAmount", &Stomp::m_shakeAmount);
+        stomp("m_landEffect", &Stomp::m_landEffect);
+        stomp("m_landEffectSettings", &Stomp::m_landEffectSettings);
     }
 
 private:
@@ -42,6 +47,9 @@ private:
     float m_force = 300;
     float m_durationAfterStompingWithContinuousCollisionMode = 0;
     float m_jumpCooldownAfterStomping = 0;
+    AddShake::ShakeAmount m_shakeAmount = AddShake::ShakeAmount::None;
+    Ref<GrenadeExplosion> m_landEffect;
+    ExplosionSerializedDescription m_landEffectSettings;
     bool m_isStomping = false;
     float m_timeAfterStomping = 0;
 };

@@ -82,7 +82,7 @@ public:
     void SetWeaponDamage(float value);
     void SetReloadTime(float value) { m_reloadTime = value; }
     void SetIsUltimate(bool value) { m_isUltimate = value; }
-    void SetExplosion(GrenadeExplosion* value) { explosionTemplate = value; }
+    void SetExplosion(Ref<GrenadeExplosion> value) { explosionTemplate = value; }
     void InitVisuals();
     void SetParameter(Parameter parameter, float value);
     float GetParameter(Parameter parameter) const;

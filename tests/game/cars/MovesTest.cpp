@@ -50,3 +50,29 @@ TEST_F(MovesTest, LeavesASlopeAtARightAngle) {
     EXPECT_NEAR(change.Angle(), Vector2(1, 2).Angle(), 0.5f);
     EXPECT_NEAR(change.Length(), 22, 0.1f);
 }
+
+TEST_F(MovesTest, DashesAsOnePieceAndKeepsPartOfItsSpeed) {
+    MakePit(200);
+    for (int playerNumber : {1, 2})
+        for (int direction : {1, -1}) {
+            Car& car = Spawn("Damage_I", {}, playerNumber);
+            Pass(1);
+            car.dash()->SetUnlocked(false);
+            car.dash()->Use(direction);
+            EXPECT_FALSE(car.dash()->isMovementUsing());
+            car.dash()->SetUnlocked(true);
+            car.dash()->Use(direction);
+            Pass(0.15f);
+            EXPECT_NEAR(car.mainRigidbody()->velocity().x, static_cast<float>(direction) * 60, 1);
+            EXPECT_EQ(car.dash()->isForwardDashing(), (playerNumber == 1) == (direction == 1));
+            EXPECT_TRUE(car.isFixedJointWheels());
+            Pass(0.12f);
+            EXPECT_FALSE(car.dash()->isMovementUsing());
+            EXPECT_NEAR(car.mainRigidbody()->velocity().x, static_cast<float>(direction) * 24, 3);
+            EXPECT_FLOAT_EQ(car.mainRigidbody()->mass(), 75);
+            for (CarPartWheel* wheel : car.wheels()) EXPECT_FLOAT_EQ(wheel->_rigidbody->mass(), 12);
+            Pass(2);
+            EXPECT_TRUE(Stands(car));
+            Destroy(&car.object());
+        }
+}
