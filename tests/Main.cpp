@@ -2,6 +2,7 @@
 
 #include <unistd.h>
 
+#include <csignal>
 #include <filesystem>
 
 #include "engine/base/Log.h"
@@ -11,6 +12,7 @@
 /// save is gone afterwards.
 int main(int argc, char** argv) {
     testing::InitGoogleMock(&argc, argv);
+    std::signal(SIGPIPE, SIG_IGN);  // as the application does
     Log::Listener listener([](const Log::Line& line) {
         if (line.level == Log::Level::Error) ADD_FAILURE() << "nobody expected the error line: " << line.text;
         return false;
