@@ -1,0 +1,20 @@
+#include "game/ui/modal/ModalElement.h"
+
+#include "game/ui/modal/ModalManager.h"
+
+void ModalElement::OnEnable() {
+    ModalManager::Register(*this);
+}
+
+void ModalElement::OnDisable() {
+    ModalManager::Unregister(*this);
+}
+
+Task<> ModalElement::Show() {
+    Ref<ModalElement> self = this;
+    co_await EndOfFrame();
+    // Its screen may have closed in this very frame.
+    if (!self || !isOn()) co_return;
+    co_await InnerShow();
+    if (self && m_showOnce) Destroy(this);
+}

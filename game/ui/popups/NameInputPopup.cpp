@@ -1,0 +1,50 @@
+#include "game/ui/popups/NameInputPopup.h"
+
+#include <algorithm>
+
+#include "engine/base/Format.h"
+#include "engine/base/Utf8.h"
+#include "engine/device/OnScreenKeyboard.h"
+#include "engine/objects/Known.h"
+
+static const Known<NameInputPopup> known("NameInputPopup");
+
+namespace {
+
+constexpr AnimationId isKeyboardOpened = "IsKeyboardOpened";
+constexpr size_t shortest = 3;
+constexpr size_t longest = 12;
+
+bool IsSupported(char32_t letter) {
+    static const std::u32string supported = Utf8::Letters(
+        "0123456789ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyzàÀâÂèÈéÉêÊëËîÎïÏôÔùÙûÛüÜÿŸçÇœŒ");
+    return supported.find(letter) != std::u32string::npos;
+}
+
+}  // namespace
+
+std::string NameInputPopup::RemoveIncorrectSymbols(const std::string& text) {
+    std::string cleaned;
+    for (char32_t letter : Utf8::Letters(text))
+        if (IsSupported(letter) && Label::CanDraw(letter)) Utf8::Append(cleaned, letter);
+    return cleaned;
+}
+
+void NameInputPopup::CheckInput() {
+    m_inputField->text(RemoveIncorrectSymbols(m_inputField->text()));
+    size_t length = Utf8::Utf16Length(m_inputField->text());
+    if (m_lengthText) m_lengthText->text(Format("{0}/{1}", length, longest));
+    if (Button* button = m_baseVisualController->singleButton())
+        button->interactable(length >= shortest && length <= longest);
+}
+
+void NameInputPopup::OnButton(BasePopupButtonType buttonType) {
+    m_result.playerName = RemoveIncorrectSymbols(m_inputField->text());
+    UnmanagedPopup::OnButton(buttonType);
+}
+
+void NameInputPopup::OnFrame() {
+    if (m_isKeyboardOpened == OnScreenKeyboard::isVisible()) return;
+    m_isKeyboardOpened = !m_isKeyboardOpened;
+    if (m_keyboardAnimator) m_keyboardAnimator->SetBool(isKeyboardOpened, m_isKeyboardOpened);
+}

@@ -1,0 +1,58 @@
+#include "game/ui/popups/PopupFrame.h"
+
+#include "engine/ui/Rectangle.h"
+
+namespace Popups {
+
+ShowHideController& PopupFrame::showHideController() {
+    if (!m_showHideController) m_showHideController = Get<ShowHideController>();
+    if (!m_showHideController) throw std::logic_error("popup " + object().name() + " can't be shown");
+    return *m_showHideController;
+}
+
+void PopupFrame::FillParent() {
+    object().localScale({1, 1});
+    Rectangle& rect = object().MakeRect();
+    rect.anchorMin({0, 0});
+    rect.anchorMax({1, 1});
+    rect.offsetMin({0, 0});
+    rect.offsetMax({0, 0});
+}
+
+void PopupFrame::InitListeners() {
+    if (m_baseVisualController) m_baseVisualController->onButtonPressed().Add(this, &PopupFrame::OnButton);
+    showHideController().onShown().Add(this, &PopupFrame::OnShown);
+    showHideController().onHidden().Add(this, &PopupFrame::OnClosed);
+    if (m_backgroundButton) m_backgroundButton->click.Add(this, &PopupFrame::OnBackground);
+}
+
+void PopupFrame::Close() {
+    if (m_alreadyClosed) return;
+    m_alreadyClosed = true;
+    // What lies behind is seen again while the popup leaves.
+    if (m_hideCanvasesToken) m_hideCanvasesToken->Release();
+    m_hideCanvasesToken = nullptr;
+    ShowHideController& panel = showHideController();
+    panel.Hide();
+    // Before its first frame there is no animation that could report its end.
+    if (!panel.hasBegun()) panel.OnHidden();
+}
+
+void PopupFrame::OnShown() {
+    if (m_alreadyClosed) return;
+    if (m_hideCanvasesToken) m_hideCanvasesToken->Release();
+    m_hideCanvasesToken = CanvasManager::HideAllExceptTop();
+}
+
+void PopupFrame::OnClosed() {
+    m_task.Complete();
+}
+
+void PopupFrame::OnDestroy() {
+    if (m_hideCanvasesToken) m_hideCanvasesToken->Release();
+    m_hideCanvasesToken = nullptr;
+    // Whoever waits for an answer must not wait for ever.
+    m_task.Complete();
+}
+
+}  // namespace Popups

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/time/Task.h"
+#include "game/ui/canvases/CanvasManager.h"
+#include "game/ui/popups/BasePopupVisualController.h"
+#include "game/ui/widgets/ShowHideController.h"
+
+namespace Popups {
+
+/// What every popup does, whatever it shows and answers: it fills its canvas, hides the screens behind it
+/// while it stands, and closes once.
+class PopupFrame : public Component {
+public:
+    void OnDestroy() override;
+
+    static void Describe(auto& popup) {
+        popup("m_baseVisualController", &PopupFrame::m_baseVisualController);
+        popup("m_backgroundButton", &PopupFrame::m_backgroundButton);
+        popup("Close", &PopupFrame::Close);
+    }
+
+    virtual void Close();
+
+protected:
+    virtual void InitListeners();
+    /// Any button closes; remember here which one it was.
+    virtual void OnButton(BasePopupButtonType buttonType) { Close(); }
+    virtual void OnShown();
+    virtual void OnClosed();
+
+    void FillParent();
+    ShowHideController& showHideController();
+
+    Ref<BasePopupVisualController> m_baseVisualController;
+    Ref<Button> m_backgroundButton;  // as large as the screen, closes when touched
+    TaskSource<> m_task;             // ends when the popup has hidden
+
+private:
+    void OnBackground() { OnButton(BasePopupButtonType::Close); }
+
+    Ref<ShowHideController> m_showHideController;
+    bool m_alreadyClosed = false;
+    std::shared_ptr<Canvases::Token> m_hideCanvasesToken;
+};
+
+}  // namespace Popups

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+
+/// Decides for its screen whether several fingers count. Of several the one with the lowest priority wins,
+/// and of equal ones the newest.
+class MultitouchSettings : public Component {
+public:
+    /// None while no screen has an opinion; then all fingers count.
+    static MultitouchSettings* currentMultitouchSetting();
+    static bool currentMultitouchValue();
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+    static void Describe(auto& settings) {
+        settings("m_enableMultitouch", &MultitouchSettings::m_enableMultitouch);
+        settings("m_priority", &MultitouchSettings::m_priority);
+    }
+
+private:
+    static void UpdateMultitouch();
+
+    bool m_enableMultitouch = false;
+    int m_priority = 0;
+};
