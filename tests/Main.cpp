@@ -1,13 +1,25 @@
 #include <gmock/gmock.h>
 
-#include "engine/base/Log.h"
+#include <unistd.h>
 
-/// Tests that expect an error line catch it with HeardLog; any other fails the test that runs.
+#include <csignal>
+#include <filesystem>
+
+#include "engine/base/Log.h"
+#include "engine/files/DataFolder.h"
+
+/// Tests that expect an error line catch it with HeardLog; any other fails the test that runs. What tests
+/// save is gone afterwards.
 int main(int argc, char** argv) {
     testing::InitGoogleMock(&argc, argv);
+    std::signal(SIGPIPE, SIG_IGN);  // as the application does
     Log::Listener listener([](const Log::Line& line) {
         if (line.level == Log::Level::Error) ADD_FAILURE() << "nobody expected the error line: " << line.text;
         return false;
     });
-    return RUN_ALL_TESTS();
+    std::string folder = testing::TempDir() + GAME_NAME "-tests-" + std::to_string(getpid());
+    DataFolder::path(folder + "/data");
+    int result = RUN_ALL_TESTS();
+    std::filesystem::remove_all(folder);
+    return result;
 }

@@ -75,9 +75,7 @@ CURL* Transfer::Prepare() {
 
 void Transfer::SetLimits() {
     auto milliseconds = [](double seconds) { return static_cast<long>(std::ceil(seconds * 1000)); };
-    // Its own default would be 300 s; no limit at all means the whole time is the limit.
-    double connect = m_request.connectLimit > 0 ? m_request.connectLimit : 1e6;
-    Set(CURLOPT_CONNECTTIMEOUT_MS, milliseconds(connect));
+    Set(CURLOPT_CONNECTTIMEOUT_MS, milliseconds(m_request.connectLimit));
     Set(CURLOPT_TIMEOUT_MS, milliseconds(m_request.totalLimit));
     if (m_request.silenceLimit <= 0) return;
     Set(CURLOPT_LOW_SPEED_LIMIT, 1L);

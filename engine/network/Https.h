@@ -20,10 +20,10 @@ struct HttpsRequest {
     std::string user;  ///< basic authentication, unless empty
     std::string password;
 
-    // Seconds; 0 for none.
+    // Seconds
     double connectLimit = 10;
-    double silenceLimit = 15;  ///< without a byte either way
-    double totalLimit = 0;
+    double silenceLimit = 15;     ///< without a byte either way, once connected; 0 for none
+    double totalLimit = 0;        ///< 0 for none
     size_t sizeLimit = 16 << 20;  ///< bytes of the answer
 
     /// Plain http:// is refused unless this is set.

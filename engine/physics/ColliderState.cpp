@@ -41,7 +41,10 @@ void ColliderState::TakePlace() {
 }
 
 void ColliderState::RemoveShapes() {
+    // Box2D weighs the body anew each time and corrects its velocity by that.
+    b2Vec2 velocity = box->GetLinearVelocity();
     for (b2Fixture* fixture : fixtures) box->DestroyFixture(fixture);
+    box->SetLinearVelocity(velocity);
     fixtures.clear();
     outline.clear();
     outlineBounds = {};

@@ -304,6 +304,9 @@ void World::Step(float seconds) {
     m_hasStepped = true;
     m_box->SetGravity(ToBox(gravity));
     for (BodyState* body : m_bodies) body->BeginStep(seconds);
+    // Box2D starts from the forces of the step before, of which a far shorter one knows only noise.
+    m_box->SetWarmStarting(seconds <= 10 * m_lastStep);
+    m_lastStep = seconds;
     m_box->Step(seconds, 8, 3);
     m_longestWay = 0;
     for (BodyState* body : m_bodies) {

@@ -86,6 +86,7 @@ private:
     Touches m_touches;
     unsigned m_order = 0;
     float m_longestWay = 0;
+    float m_lastStep = 0;
 
     // What to look after before the next step or query
     unsigned m_treeChanges = 0;

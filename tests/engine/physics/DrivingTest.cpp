@@ -110,6 +110,21 @@ TEST_F(Yard, ACarStillDrivesAfterItsGroundWasRebuiltManyTimes) {
     EXPECT_GT(car.body.position().x, start + 30);
 }
 
+TEST_F(Yard, ACarStandsStillWhateverTheStepsLastAndItsWeaponDoes) {
+    MakeGround({{-400, 0}, {400, 0}});
+    Car car = MakeCar({0, 2});
+    auto& gun = Make<BoxCollider>("Gun", {1, 2}, &car.object());
+    gun.isTrigger(true);
+    Run(2);
+    Vector2 place = car.body.position();
+    for (int i = 0; i < 200; ++i) {
+        gun.object().localAngle(static_cast<float>(i));
+        Physics::Step(i % 3 ? 0.02f : 1e-8f);
+        ASSERT_LT(car.body.velocity().Length(), 0.05f) << i;
+    }
+    EXPECT_NEAR(Distance(car.body.position(), place), 0, 0.02f);
+}
+
 TEST_F(Yard, WhatIsFixedToACarRidesAndTurnsWithIt) {
     MakeGround({{-400, 0}, {400, 0}});
     Car car = MakeCar({0, 2});

@@ -56,6 +56,21 @@ TEST_F(MassTest, AMovedCenterOfMassKeepsTheInertia) {
     }
 }
 
+TEST_F(MassTest, ASpinningBodyKeepsItsVelocityWhenItsCollidersChange) {
+    Body& body = MakeBox(6);
+    body.centerOfMass({0, -1});
+    auto& other = Make<BoxCollider>("Other", {3, 0}, &body.object());
+    Physics::Step(0.02f);
+    body.velocity({5, 0});
+    body.angularVelocity(360);
+    other.size({4, 1});
+    Physics::Line({0, 0}, {1, 0});
+    other.enabled(false);
+    Physics::Line({0, 0}, {1, 0});
+    EXPECT_EQ(body.velocity(), (Vector2{5, 0}));
+    EXPECT_FLOAT_EQ(body.angularVelocity(), 360);
+}
+
 TEST_F(MassTest, NoMassIsKeptButStillMoves) {
     Body& body = MakeBox(0);
     body.velocity({10, 0});

@@ -1,0 +1,139 @@
+#include "engine/files/DataFolder.h"
+
+#include <gtest/gtest.h>
+#include <sys/stat.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/device/Application.h"
+#include "engine/files/DeviceKey.h"
+#include "engine/files/PreferenceStore.h"
+#include "tests/HeardLog.h"
+
+namespace {
+
+/// Each test has a data folder of its own.
+class DataFolderTest : public testing::Test {
+protected:
+    DataFolderTest() {
+        std::filesystem::remove_all(m_top);
+        DataFolder::path(m_top + "/data");
+        StartAgain();
+    }
+    ~DataFolderTest() override { DataFolder::path(m_before); }
+    void Spoil(const std::string& name, const std::string& bytes) {
+        std::ofstream(m_top + "/" + name, std::ios::binary) << bytes;
+    }
+    /// What the preferences look like to the next start.
+    void StartAgain() {
+        std::string own = DataFolder::path();
+        DataFolder::path(own + "-other");
+        PreferenceStore::Has("");
+        DataFolder::path(own);
+    }
+    const std::string m_before = DataFolder::path();
+    const std::string m_top = m_before + "/files-test";
+};
+
+TEST_F(DataFolderTest, KeepsWholeFiles) {
+    EXPECT_EQ(DataFolder::Read("progress.dat"), std::nullopt);
+    std::string bytes("a\0b\r\n\xff", 6);
+    EXPECT_TRUE(DataFolder::Write("progress.dat", bytes));
+    EXPECT_EQ(DataFolder::Read("progress.dat"), bytes);
+    EXPECT_TRUE(DataFolder::Write("progress.dat", ""));
+    EXPECT_EQ(DataFolder::Read("progress.dat"), "");
+    HeardLog log;
+    DataFolder::SetAside("progress.dat");
+    EXPECT_FALSE(DataFolder::Exists("progress.dat"));
+    EXPECT_TRUE(DataFolder::Exists("progress.dat.damaged"));
+    DataFolder::Delete("progress.dat.damaged");
+    EXPECT_FALSE(DataFolder::Exists("progress.dat.damaged"));
+    EXPECT_THROW(DataFolder::Write("../outside", ""), std::invalid_argument);
+}
+
+TEST_F(DataFolderTest, AFailedWriteIsToldAndLeavesTheOldFile) {
+    ASSERT_TRUE(DataFolder::Write("progress.dat", "old"));
+    std::filesystem::create_directory(DataFolder::path() + "/progress.dat.new");
+    HeardLog log;
+    EXPECT_FALSE(DataFolder::Write("progress.dat", "new"));
+    EXPECT_EQ(DataFolder::Read("progress.dat"), "old");
+    EXPECT_EQ(log.lines.size(), 1u);
+}
+
+TEST_F(DataFolderTest, AProcessKilledWhileItSavesLeavesTheOldOrTheNewFile) {
+    const std::string letters = "abcdefgh";
+    ASSERT_TRUE(DataFolder::Write("progress.dat", std::string(300000, 'a')));
+    for (int round = 0; round < 20; ++round) {
+        pid_t process = fork();
+        if (process == 0)
+            for (size_t i = 0;; ++i)
+                DataFolder::Write("progress.dat", std::string(300000, letters[i % letters.size()]));
+        usleep(static_cast<useconds_t>(1000 + round * 700));
+        kill(process, SIGKILL);
+        waitpid(process, nullptr, 0);
+        std::string found = DataFolder::Read("progress.dat").value_or("");
+        ASSERT_EQ(found.size(), 300000u);
+        ASSERT_EQ(found, std::string(300000, found[0]));
+    }
+    EXPECT_TRUE(DataFolder::Write("progress.dat", "new"));
+}
+
+TEST_F(DataFolderTest, PreferencesKeepTheirTypes) {
+    std::string large(300000, 'x');
+    PreferenceStore::SetInt("controls", -1);
+    PreferenceStore::SetFloat("speed", 2);
+    PreferenceStore::SetText("name", "Zoë\xff");
+    PreferenceStore::SetText("document", large);
+    PreferenceStore::Flush();
+    PreferenceStore::SetInt("late", 5);
+    Application::paused();
+    PreferenceStore::SetInt("lost", 5);
+    StartAgain();
+    EXPECT_EQ(PreferenceStore::GetInt("controls", 1), -1);
+    EXPECT_EQ(PreferenceStore::GetFloat("speed"), 2);
+    EXPECT_EQ(PreferenceStore::GetText("name"), "Zoë\uFFFD");
+    EXPECT_EQ(PreferenceStore::GetText("document"), large);
+    EXPECT_EQ(PreferenceStore::GetInt("late"), 5);
+    EXPECT_FALSE(PreferenceStore::Has("lost"));
+    // Another type reads as the default.
+    EXPECT_EQ(PreferenceStore::GetInt("speed", 7), 7);
+    EXPECT_EQ(PreferenceStore::GetText("controls", "none"), "none");
+    PreferenceStore::Delete("controls");
+    EXPECT_EQ(PreferenceStore::GetInt("controls", 1), 1);
+}
+
+TEST_F(DataFolderTest, DamagedPreferencesAreSetAside) {
+    ASSERT_TRUE(DataFolder::Write("preferences.json", "{ \"controls\": 1"));
+    HeardLog log;
+    EXPECT_EQ(PreferenceStore::GetInt("controls", 4), 4);
+    EXPECT_TRUE(DataFolder::Exists("preferences.json.damaged"));
+    EXPECT_EQ(log.lines.size(), 1u);
+}
+
+TEST_F(DataFolderTest, ProtectedTextsAreReadableWithThisDevicesKeyOnly) {
+    std::string secret("to\0ken", 6);
+    std::string text = DeviceKey::Protect(secret);
+    EXPECT_EQ(DeviceKey::Reveal(text), secret);
+    EXPECT_NE(DeviceKey::Protect(secret), text);
+    EXPECT_EQ(DeviceKey::Reveal(DeviceKey::Protect("")), "");
+
+    struct stat file = {};
+    ASSERT_EQ(stat((m_top + "/data.key").c_str(), &file), 0);
+    EXPECT_EQ(file.st_mode & 0777, 0600u);
+
+    std::string changed = text;
+    changed[10] = changed[10] == 'A' ? 'B' : 'A';
+    for (const std::string& wrong : {changed, text.substr(4), std::string("x"), std::string()})
+        EXPECT_EQ(DeviceKey::Reveal(wrong), std::nullopt);
+
+    Spoil("data.key", "short");
+    EXPECT_EQ(DeviceKey::Reveal(text), std::nullopt);
+    EXPECT_EQ(DeviceKey::Reveal(DeviceKey::Protect(secret)), secret);
+    std::filesystem::remove(m_top + "/data.key");
+    EXPECT_EQ(DeviceKey::Reveal(text), std::nullopt);
+}
+
+}  // namespace
