@@ -70,16 +70,24 @@ const std::string& Layers::Name(int layer) {
     return Shared().names[static_cast<size_t>(layer) & 31];
 }
 
-uint32_t Layers::Mask(std::initializer_list<std::string_view> names) {
+template <class Names>
+static uint32_t MaskOf(const Names& names) {
     uint32_t mask = 0;
-    for (auto name : names) {
-        int number = Named(name);
+    for (std::string_view name : names) {
+        int number = Layers::Named(name);
         if (number < 0)
             Log::Error("there is no layer {0}", name);
         else
             mask |= 1u << number;
     }
     return mask;
+}
+
+uint32_t Layers::Mask(std::initializer_list<std::string_view> names) {
+    return MaskOf(names);
+}
+uint32_t Layers::Mask(const std::vector<std::string>& names) {
+    return MaskOf(names);
 }
 
 bool Layers::Meet(int a, int b) {

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <string>
 #include <string_view>
+#include <vector>
 
 /// The 32 layers of objects, their names and who meets whom; content/settings/Layers.json holds them.
 class Layers {
@@ -14,6 +15,7 @@ public:
     static const std::string& Name(int layer);
     /// `Layers::Mask({"Player1Body", "ArenaSurface"})`. Unknown names are logged and left out.
     static uint32_t Mask(std::initializer_list<std::string_view> names);
+    static uint32_t Mask(const std::vector<std::string>& names);
 
     static bool Meet(int a, int b);
     /// All layers that this one meets.

@@ -134,8 +134,11 @@ void Touches::Tell(const Touch& touch, Moment moment) {
     if (moment != Moment::End) contact = touch.contact;
     contact.own = touch.contact.own;
     contact.other = touch.contact.other;
-    if (touch.firstHears) Tell(contact, isTrigger, moment);
-    if (touch.secondHears) Tell(Turned(contact), isTrigger, moment);
+    // What passes through hears first, so that a shot may add to its hit before the car that it hit ends it.
+    bool secondLeads = contact.other->isTrigger() && !contact.own->isTrigger();
+    for (bool tellsSecond : {secondLeads, !secondLeads})
+        if (tellsSecond ? touch.secondHears : touch.firstHears)
+            Tell(tellsSecond ? Turned(contact) : contact, isTrigger, moment);
 }
 
 void Touches::Tell(const Contact& contact, bool isTrigger, Moment moment) {

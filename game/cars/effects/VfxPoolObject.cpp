@@ -1,6 +1,7 @@
 #include "game/cars/effects/VfxPoolObject.h"
 
 #include "engine/objects/Known.h"
+#include "game/cars/effects/RemoveToPoolOnEnd.h"
 
 static const Known<VfxPoolObject> known("VfxPoolObject");
 
@@ -8,6 +9,7 @@ void VfxPoolObject::OnAuthored() {
     m_particleSystems.clear();
     for (ParticleSystem* particles : object().GetAllBelow<ParticleSystem>(true))
         m_particleSystems.push_back(particles);
+    m_endsByItself = object().GetBelow<RemoveToPoolOnEnd>(true);
     m_poolObject = object().Get<PoolObject>();
     if (m_poolObject && !m_poolObject->GetController()) m_poolObject->SetController(this);
 }

@@ -13,6 +13,8 @@ public:
     void StopParticles();
     void SetTag(std::string_view tag);
     PoolObject* GetPoolObject() const { return m_poolObject; }
+    /// Goes back to its pool when its particles have ended. Others are ended by whoever spawned them.
+    bool endsByItself() const { return m_endsByItself; }
 
     void OnCreateInPool(PoolObject& poolObject) override { m_poolObject = &poolObject; }
     void OnGetFromPool() override {}
@@ -24,6 +26,7 @@ public:
     static void Describe(auto& effect) {
         effect("m_poolObject", &VfxPoolObject::m_poolObject);
         effect("m_particleSystems", &VfxPoolObject::m_particleSystems);
+        effect("m_endsByItself", &VfxPoolObject::m_endsByItself);
         effect("PlayParticles", &VfxPoolObject::PlayParticles);
         effect("StopParticles", &VfxPoolObject::StopParticles);
     }
@@ -31,4 +34,5 @@ public:
 protected:
     Ref<PoolObject> m_poolObject;
     std::vector<Ref<ParticleSystem>> m_particleSystems;
+    bool m_endsByItself = false;
 };

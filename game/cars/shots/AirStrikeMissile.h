@@ -1,11 +1,10 @@
 #pragma once
 
-#include <cstdint>
 #include <string>
 #include <vector>
 
 #include "engine/objects/Component.h"
-#include "game/cars/shots/IWeaponProjectilePlugin.h"
+#include "game/cars/shots/MissilePlugin.h"
 
 class BeamRenderer;
 class Car;
@@ -14,18 +13,12 @@ class WeaponProjectile;
 
 /// A rocket of an air strike: a beam from the sky marks a place near the opponent, and after a pause the
 /// rocket comes down along it.
-class AirStrikeMissile : public Component, public IWeaponProjectilePlugin {
+class AirStrikeMissile : public Component, public MissilePlugin {
 public:
     void Init() override;
     void RemoveToPool() override;
     void PluginUpdate(float dt) override;
     bool IsFixedHoming() const override { return true; }
-
-    PluginAction TriggerEntered(const Contact& contact) override;
-    PluginAction TriggerLeft(const Contact& contact) override;
-    PluginAction TriggerStayed(const Contact& contact) override;
-    PluginAction CollisionStarted(const Contact& contact) override;
-    PluginAction CollisionStayed(const Contact& contact) override;
 
     Car* OpponentCar() const;
 
@@ -46,7 +39,6 @@ private:
     Ref<WeaponProjectile> m_controller;
     std::vector<Ref<BeamRenderer>> m_beamRenderers;  // one for each player
     std::vector<std::string> m_beamCollisionMask;    // names of layers
-    uint32_t m_mask = 0;
     Vector2 m_targetPosition;
     Vector2 m_startPosition;
     Vector2 m_direction;

@@ -103,9 +103,8 @@ public:
 
 private:
     void Init();
-    void Begin();
-    void End();
     Collider* damageCollider() const;
+    void SlowDown(float value);
 
     // The step, in its order
     void CloseWindow();
@@ -115,6 +114,7 @@ private:
     void OnZeroHealth();
     void UpdatePush(float dt);
 
+    static Body* BodyToStickTo(Collider& other, const GrenadeExplosion* effect);
     void StickTo(Body* body);
     uint32_t PushedLayers() const;
     float WorldRadius() const;
@@ -139,7 +139,12 @@ private:
     AudioIds deactivateSound{};
     Ref<FixedJoint> m_shieldJoint;
 
+    // The template's, which every use starts from
+    float m_ownTimeToLive = 0;
+    float m_ownExplosionTime = 0;
+
     bool m_isEnabled = false;
+    float m_slowdown = 0;  // of the owner's car, by this shield
     float m_healingDone = 0;
     float _time = 0;  // of its life that is left
     float m_currentDurability = 0;

@@ -14,7 +14,7 @@ public:
     using PluginAction = ProjectilePluginAction;
 
     virtual ~IWeaponProjectilePlugin() = default;
-    virtual void Init() = 0;
+    virtual void Init() {}
     virtual void RemoveToPool() {}
     virtual void PluginUpdate(float dt) {}
     virtual bool IsHomingBehaviour() const { return false; }

@@ -1,26 +1,18 @@
 #pragma once
 
 #include "engine/objects/Component.h"
-#include "game/cars/shots/IWeaponProjectilePlugin.h"
+#include "game/cars/shots/MissilePlugin.h"
 
 class Car;
 class WeaponProjectile;
 
 /// Steers a rocket to the opponent: straight at first, then turning no faster than it can.
-class SeekerMissile : public Component, public IWeaponProjectilePlugin {
+class SeekerMissile : public Component, public MissilePlugin {
 public:
     void Init() override;
     void RemoveToPool() override;
     void PluginUpdate(float dt) override;
     bool IsHomingBehaviour() const override { return true; }
-
-    PluginAction TriggerEntered(const Contact& contact) override { return PassDeathZone(contact); }
-    PluginAction TriggerLeft(const Contact& contact) override { return PassDeathZone(contact); }
-    PluginAction TriggerStayed(const Contact& contact) override { return PassDeathZone(contact); }
-    PluginAction CollisionStarted(const Contact& contact) override { return PassDeathZone(contact); }
-    PluginAction CollisionStayed(const Contact& contact) override { return PassDeathZone(contact); }
-    /// Rockets fly through the walls of death.
-    static PluginAction PassDeathZone(const Contact& contact);
 
     static void Describe(auto& seeker) {
         seeker("m_controller", &SeekerMissile::m_controller);
@@ -41,5 +33,6 @@ private:
     Vector2 m_target;
     float m_time = 0;
     float m_lastAimingTime = 0;
+    bool m_hasAimed = false;
     Ref<Car> m_opponentCar;
 };

@@ -3,12 +3,9 @@
 #include "engine/objects/Component.h"
 #include "game/cars/shots/IWeaponProjectilePlugin.h"
 
-class WeaponProjectile;
-
 /// Stuns the car that the shot touches.
 class StunBehaviour : public Component, public IWeaponProjectilePlugin {
 public:
-    void Init() override;
     PluginAction TriggerEntered(const Contact& contact) override;
     PluginAction CollisionStarted(const Contact& contact) override { return TriggerEntered(contact); }
 
@@ -16,5 +13,4 @@ public:
 
 private:
     float m_stunLength = 0;  // seconds
-    Ref<WeaponProjectile> m_controller;
 };

@@ -79,6 +79,8 @@ public:
     void DestroyProjectile(bool hitSomething, Vector3 point);
     /// Releases its explosion, once.
     void Explode();
+    /// The car whose part or weapon was touched, or none.
+    static Car* TouchedCar(const Contact& contact);
     /// Tells the weapon that it hit.
     void OnBulletHit();
     void OnMatchEnded(const MatchEnded& record);
@@ -136,12 +138,13 @@ private:
     void UpdateBeam(float dt);
     void HurtAlongBeam(Collider& hit, float dt);
     void Expire();
-    bool HitShield(Object& effect);
+    void HitShield(Object& effect);
     void Reflect(Vector2 normal, Vector2 point);
     void StickTo(Car& car);
     /// Whether a plug-in has dealt with the contact.
     bool AskPlugins(Hook hook, const Contact& contact);
     void RememberCar(const Contact& contact);
+    void PlayImpact() const;
 
     Ref<Object> m_firstPlayerVisual;
     Ref<Object> m_secondPlayerVisual;
@@ -154,7 +157,6 @@ private:
     Ref<BeamRenderer> m_beamRenderer;
     std::vector<std::string> m_firstPlayerBeamCollisionMask;  // names of layers
     std::vector<std::string> m_secondPlayerBeamCollisionMask;
-    uint32_t _raycastMask = 0;
     bool _explodeOnDespawn = false;
     Ref<VfxPoolObject> m_impactVfx;
     Ref<VfxPoolObject> m_expireVfx;

@@ -20,6 +20,7 @@ class ReadyIndicator;
 class RotationBehaviour;
 class SecondaryWeaponCustomization;
 class ShieldBehaviour;
+class SpawnController;
 class Sprite;
 class TrajectoryRenderer;
 class UltimateBehaviour;
@@ -207,21 +208,33 @@ public:
 
 private:
     using ChargeType = WeaponChargeBehaviour::ParameterType;
+    /// What the projectiles of one attack share, and how one of them starts.
+    struct Shot {
+        int layer = 0;
+        int explosionLayer = -1;
+        bool isBeam = false;
+        float angle = 0;
+        Vector2 offset;
+    };
 
     void InitAnimator();
+    void UpdateLaser(float dt);
+    void UpdateDrill(float dt);
 
     // An attack
-    bool ToggleShield();
-    bool MayShoot(bool fromBurst) const;
+    bool HasAmmo() const;
+    bool MayShoot() const;
+    void ToggleShield();
+    void StartUltimate();
     bool PassLaser();
     void CountShot();
     void Recoil();
     void AttackWithBullet(WeaponProjectile* shot);
-    void ShootProjectile(float angle, Vector2 offset, std::string_view layerSuffix, bool attachToBody,
-                         int explosionLayer);
+    void ShootProjectile(const Shot& shot);
     void AttackWithExplosion(GrenadeExplosion* effect);
     void PlayFX();
     float Charged(ChargeType type, float usual) const;
+    static SpawnController* Spawns();
 
     // Aiming
     void SetWeaponLocalAngleLerp();
