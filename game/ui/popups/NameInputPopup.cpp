@@ -38,6 +38,16 @@ void NameInputPopup::CheckInput() {
         button->interactable(length >= shortest && length <= longest);
 }
 
+void NameInputPopup::OnEntered() {
+    Button* button = m_baseVisualController->singleButton();
+    if (button && button->isReady()) button->click();
+}
+
+void NameInputPopup::OnShown() {
+    UnmanagedPopup::OnShown();
+    m_inputField->Focus();
+}
+
 void NameInputPopup::OnButton(BasePopupButtonType buttonType) {
     m_result.playerName = RemoveIncorrectSymbols(m_inputField->text());
     UnmanagedPopup::OnButton(buttonType);

@@ -15,6 +15,8 @@ class NameInputPopup : public UnmanagedPopup<IPopupContent, NameInputResult> {
 public:
     /// To be called whenever the text changes.
     void CheckInput();
+    /// The entry was ended on the keyboard.
+    void OnEntered();
     /// Keeps what a name may hold and the fonts can draw.
     static std::string RemoveIncorrectSymbols(const std::string& text);
 
@@ -26,9 +28,11 @@ public:
         popup("m_lengthText", &NameInputPopup::m_lengthText);
         popup("m_keyboardAnimator", &NameInputPopup::m_keyboardAnimator);
         popup("CheckInput", &NameInputPopup::CheckInput);
+        popup("OnEntered", &NameInputPopup::OnEntered);
     }
 
 protected:
+    void OnShown() override;
     void OnButton(BasePopupButtonType buttonType) override;
     void InitVisual(const IPopupContent* content) override { CheckInput(); }
     Result result() const override { return m_result; }
