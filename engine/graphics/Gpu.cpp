@@ -58,6 +58,7 @@ struct State {
     GLuint layout = 0;
     std::map<std::string, Program, std::less<>> programs;
     std::vector<std::string> unmade;  // shaders that nothing has needed yet
+    Ref<const Texture> lastTexture;
 };
 
 State& Shared() {
@@ -271,10 +272,14 @@ bool Gpu::isOn() {
     return Shared().isOn;
 }
 
-bool Gpu::WarmUp() {
-    if (Shared().unmade.empty()) return false;
-    Find(std::string(Shared().unmade.back()));
-    return true;
+void Gpu::WarmUp() {
+    if (Shared().unmade.empty()) return;
+    // Drivers leave most of the work to the first use, so draw nothing with it.
+    const Material material(Shared().unmade.back());
+    const Vertex corners[3] = {};
+    const uint32_t triangles[] = {0, 1, 2};
+    const Batch batches[] = {{Shared().lastTexture, &material, 0, 3}};
+    Draw(corners, triangles, batches);
 }
 
 void Gpu::Target(const Texture* picture, int width, int height) {
@@ -324,6 +329,7 @@ void Gpu::Draw(std::span<const Vertex> vertices, std::span<const uint32_t> trian
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.count), GL_UNSIGNED_INT,
                        reinterpret_cast<const void*>(batch.first * sizeof(uint32_t)));
     }
+    Shared().lastTexture = lastTexture;
 }
 
 Bitmap Gpu::Read(int width, int height) {

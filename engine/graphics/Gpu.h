@@ -31,8 +31,8 @@ public:
     static void Start();
     static void Stop();
     static bool isOn();
-    /// Makes one more shader that nothing has needed yet. False when none is left.
-    static bool WarmUp();
+    /// Makes one more shader that nothing has needed yet, so that none is left for the middle of a fight.
+    static void WarmUp();
 
     /// What follows goes into this picture; null is the context's own.
     static void Target(const Texture* picture, int width, int height);
