@@ -55,6 +55,8 @@ void GrenadeExplosion::Init(const ExplosionDescription& description) {
     if (description.parentTransform) object().SetParent(description.parentTransform);
     object().position(description.position);
     object().angle(description.rotation);
+    float scale = std::max(description.range, 0.1f);
+    object().localScale({scale, scale});
     object().SetLayerOfAll(description.layer);
     object().active(true);
 
@@ -69,11 +71,9 @@ void GrenadeExplosion::Init(const ExplosionDescription& description) {
     if (weapon && weapon->shieldBehaviour() && description.isPersistent)
         weapon->shieldBehaviour()->SetShield(this);
     // Once, so that a shield stays where it is however often it is switched on.
-    if (offsetVertically && m_explosionCollider) {
-        object().localScale({m_description.range, m_description.range});
+    if (offsetVertically && m_explosionCollider)
         object().position(object().position().flat() +
                           Vector2{0, 0.3f * m_explosionCollider->bounds().Size().y});
-    }
     Init();
 }
 
@@ -82,8 +82,6 @@ void GrenadeExplosion::Init() {
     _damageDoneThisFrame = m_shouldDisappear = false;
     m_healingDone = 0;
     if (Collider* collider = damageCollider()) collider->enabled(true);
-    float scale = std::max(m_description.range, 0.1f);
-    object().localScale({scale, scale});
 
     if (isDamageOverTime) EventManager::Raise(GasCloudAppeared(this, playerId));
     if (IsShield()) {

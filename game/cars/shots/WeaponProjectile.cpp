@@ -63,6 +63,10 @@ void WeaponProjectile::OnCreate() {
     m_plugins = object().GetAll<IWeaponProjectilePlugin>();
     m_chargeVisual = object().Get<BulletChargeVisual>();
     if (!m_collider) m_collider = object().Get<Collider>();
+    if (!m_varianceVisual) return;
+    if (!m_playerSprite) m_playerSprite = m_varianceVisual->sprite();
+    if (!m_mirrorSprite && m_playerSprite)
+        m_mirrorSprite = Load<Sprite>(m_playerSprite->assetName() + "-red");
 }
 
 void WeaponProjectile::OnEnable() {
