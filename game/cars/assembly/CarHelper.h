@@ -5,6 +5,8 @@
 
 #include "game/cars/assembly/ProgressionHelper.h"
 
+class CarPartWeapon;
+
 /// Builds cars from their presets and knows what they have at a level, counted from 0. A car's id may end in
 /// ":" and a level.
 class CarHelper {
@@ -28,6 +30,11 @@ public:
     static bool isInvalidWeaponId(std::string_view weaponId) {
         return weaponId.empty() || weaponId == "none";
     }
+
+    static std::string GetCarName(std::string_view carId);
+    static std::string GetWeaponName(std::string_view weaponId);
+    /// The template, or none.
+    static CarPartWeapon* GetWeapon(std::string_view weaponId);
 
 private:
     static bool HasUnlocked(int level, StatType stat);

@@ -11,6 +11,7 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/CircleCollider.h"
 #include "engine/physics/Layers.h"
+#include "game/arena/ArenaController.h"
 #include "game/cars/assembly/CarHelper.h"
 #include "game/cars/body/AnimatedCar.h"
 #include "game/cars/body/CarKilled.h"
@@ -23,8 +24,10 @@
 #include "game/cars/moves/Dash.h"
 #include "game/cars/moves/Jump.h"
 #include "game/cars/moves/Stomp.h"
+#include "game/cars/weapons/CarPartWeapon.h"
 #include "game/cars/weapons/SecondaryWeaponCustomization.h"
 #include "game/cars/weapons/Slot.h"
+#include "game/cars/weapons/UltimateController.h"
 #include "game/configuration/Config.h"
 #include "game/configuration/GameSettingsManager.h"
 
@@ -147,11 +150,16 @@ void Car::playerNumber(int value) {
     if (m_playerNumber == value) return;
     m_playerNumber = value;
     for (auto& part : m_parts) part->SetCar(this);
+    for (auto& weapon : m_weapons.allWithUltimate()) weapon->SetCar(this);
+    ArenaController* arena = ArenaController::m_instance;
+    if (ultimateWeapon() && arena)
+        arena->ultimateController->SetUltimateCooldown(value, ultimateWeapon()->GetUltimateCooldown());
 }
 
 void Car::mode(GameplayElementMode value) {
     m_mode = value;
     for (auto& part : m_parts) part->mode(value);
+    for (auto& weapon : m_weapons.allWithUltimate()) weapon->mode(value);
     if (m_damageFlashing) m_damageFlashing->enabled(value == GameplayElementMode::Gameplay);
 }
 
@@ -221,6 +229,7 @@ void Car::SelectTargetOpponent() {
 
 void Car::SetWeaponsAimTarget(Car* car) {
     m_opponentCar = car;
+    for (auto& weapon : m_weapons.allWithUltimate()) weapon->aimTarget = car;
 }
 
 void Car::OnCarKilled(const CarKilled& killed) {

@@ -4,6 +4,7 @@
 #include "engine/graphics/Material.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/physics/CircleCollider.h"
 #include "game/cars/body/AnimatedCar.h"
 #include "game/cars/body/Car.h"
@@ -11,6 +12,7 @@
 #include "game/cars/body/CarPartWheel.h"
 #include "game/cars/body/MaterialReplacer.h"
 #include "game/cars/moves/Dash.h"
+#include "game/cars/weapons/CarPartWeapon.h"
 
 namespace {
 float Between(float min, float max) {
@@ -30,6 +32,7 @@ void Car::Kill() {
     movementDirection(0);
     _dead = true;
     DetachWheels();
+    DetachSecondaryWeapons();
     Body& body = *mainRigidbody();
     body.AddForceAt({0, Between(60000, 80000)}, body.position() + Vector2{Between(-3.5f, 3.5f), 0});
     if (auto* replacer = object().Get<MaterialReplacer>()) replacer->PushMaterial(m_destroyedMaterial);
@@ -37,6 +40,8 @@ void Car::Kill() {
     OnFreezeEnded();
     UpdateSmoke();
     m_animatedCar->OnDead();
+    for (auto& weapon : Weapons())
+        if (weapon->chargeBehaviour()) weapon->chargeBehaviour()->OnChargeEnd();
 }
 
 void Car::DetachWheels() {
@@ -47,5 +52,24 @@ void Car::DetachWheels() {
         Vector2 force = {Sideways(piece, 10000, 20000), Between(10000, 20000)};
         piece.SetParent(&object());
         wheel.part->_rigidbody->AddForce(force);
+    }
+}
+
+void Car::DetachSecondaryWeapons() {
+    for (auto& weapon : Weapons()) {
+        if (weapon == mainWeapon()) continue;
+        Object& piece = weapon->object();
+        if (weapon->_rigidbody) {
+            weapon->_rigidbody->kind(Body::Kind::Dynamic);
+            if (Collider* collider = weapon->partCollider()) collider->isTrigger(false);
+        } else {
+            piece.Add<BoxCollider>();
+            weapon->_rigidbody = &piece.Add<Body>();
+        }
+        Body& body = *weapon->_rigidbody;
+        Vector2 force = {Sideways(piece, 1000, 2000), Between(10, 100)};
+        body.mass(1);
+        piece.SetParent(&object());
+        body.AddForceAt(force, piece.position().flat() + Vector2{Between(-1, 1), 0});
     }
 }

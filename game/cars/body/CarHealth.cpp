@@ -202,6 +202,18 @@ bool Car::IsInsideShield() const {
                          inside * bubble->description().range;
 }
 
+bool Car::IsCarProtectedFromExplosion(Vector3 origin, float radius) const {
+    return std::ranges::any_of(m_activeShields, [&](auto& shield) {
+        return shield && shield->ProtectsCarFromExplosion(origin, radius);
+    });
+}
+
+bool Car::IsWheelProtectedFromExplosion(Vector3 origin, float radius, CircleCollider* wheel) const {
+    return std::ranges::any_of(m_activeShields, [&](auto& shield) {
+        return shield && shield->ProtectsWheelFromExplosion(origin, radius, wheel);
+    });
+}
+
 // Smoke
 
 void Car::UpdateSmoke() {

@@ -8,6 +8,8 @@
 class Body;
 class Car;
 class Collider;
+class GrenadeExplosion;
+class WeaponProjectile;
 
 /// A piece of a car with a body and a collider of its own. What touches it is felt by the car.
 class CarPart : public Component, public IGameplayElement {
@@ -60,4 +62,8 @@ private:
     void HitByBullet(Object& bullet);
     void HitByPellet(Object& pellet);
     void HitByExplosion(Object& explosion);
+    void TakeHit(WeaponProjectile& projectile);
+    float ShareOf(const GrenadeExplosion& effect);
+    bool IsProtectedFrom(const GrenadeExplosion& effect);
+    static void GainUltimate(int playerNumber, float gain);
 };

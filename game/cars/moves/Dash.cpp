@@ -7,11 +7,13 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/CircleCollider.h"
 #include "engine/physics/Physics.h"
+#include "game/arena/ArenaController.h"
 #include "game/cars/body/AnimatedCar.h"
 #include "game/cars/body/Car.h"
 #include "game/cars/body/CarPartWheel.h"
 #include "game/cars/effects/GameplayVFXManager.h"
 #include "game/cars/shots/GrenadeExplosion.h"
+#include "game/cars/shots/SpawnController.h"
 #include "game/configuration/Config.h"
 
 namespace Gameplay::Cars::SpecialMovements {
@@ -173,6 +175,13 @@ void Dash::StartEffect() {
 
 void Dash::CollisionEffect() {
     EventManager::Raise(AddShake(m_shakeAmountOnCollision));
+    ArenaController* arena = ArenaController::m_instance;
+    if (!m_effectOnCollision || !arena) return;
+    auto blow =
+        ExplosionDescription::GetPrepared(m_effectOnCollision, car()->playerNumber(), nullptr, false, true);
+    blow.SetSerializedDescription(m_effectOnCollisionSettings);
+    blow.damage = damage();
+    arena->m_spawnController->Spawn(blow);
 }
 
 }  // namespace Gameplay::Cars::SpecialMovements

@@ -2,11 +2,13 @@
 
 #include "engine/objects/Known.h"
 #include "engine/physics/Body.h"
+#include "game/arena/ArenaController.h"
 #include "game/cars/body/AnimatedCar.h"
 #include "game/cars/body/Car.h"
 #include "game/cars/body/CarPartWheel.h"
 #include "game/cars/moves/Jump.h"
 #include "game/cars/shots/GrenadeExplosion.h"
+#include "game/cars/shots/SpawnController.h"
 #include "game/configuration/Config.h"
 
 namespace Gameplay::Cars::SpecialMovements {
@@ -90,6 +92,13 @@ void Stomp::OnFixedUpdate(float dt) {
 void Stomp::LandEffect() {
     if (Jump* jump = car()->jump()) jump->DisableForTime(m_jumpCooldownAfterStomping);
     EventManager::Raise(AddShake(m_shakeAmount));
+    ArenaController* arena = ArenaController::m_instance;
+    if (!m_landEffect || !arena) return;
+    auto blow = ExplosionDescription::GetPrepared(m_landEffect, car()->playerNumber());
+    blow.SetSerializedDescription(m_landEffectSettings);
+    blow.position = Vector3(LandedCenter());
+    blow.damage = damage();
+    arena->m_spawnController->Spawn(blow);
 }
 
 Vector2 Stomp::LandedCenter() const {
