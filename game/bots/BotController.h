@@ -45,6 +45,7 @@ public:
     }
 
 private:
+    bool AreBothAlive() const;
     void SelectBot();
     void SetupContext(int level);
     void FindCars();

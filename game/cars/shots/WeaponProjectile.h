@@ -54,6 +54,8 @@ public:
     }
     float startSpeed() const { return m_description.startSpeed; }
     float despawnTime() const { return m_description.despawnTime; }
+    /// Of its life.
+    float timeLeft() const { return _time; }
     float damage() const { return m_description.damage; }
     Vector2 pushForce() const { return m_description.pushForce; }
     float ultimateGain() const { return m_description.ultimateGain; }

@@ -1,0 +1,123 @@
+#include "game/bots/actions/ContinuousMoveToTargetAction.h"
+
+#include <cmath>
+
+#include "engine/physics/Body.h"
+#include "game/bots/AICommons.h"
+#include "game/cars/body/Car.h"
+#include "game/configuration/Config.h"
+
+static const KnownBehaviour<ContinuousMoveToTargetAction> known("ContinuousMoveToTargetAction");
+
+NodeStatus ContinuousMoveToTargetAction::Act() {
+    Car& car = *m_context->botCar;
+    if (m_context->opponentCar->IsDead()) return NodeStatus::Failure;
+    float near = m_context->targetNearDistance, far = m_context->targetFarDistance;
+    float wallDistanceSqr = AICommons::DistanceToClosestWallSquared(*m_context, car.CarTransform());
+    Course course =
+        m_context->absoluteLocation ? StayBetween(near, far) : KeepDistance(near, far, wallDistanceSqr);
+    if (auto* area = m_context->settings->ignoreLava ? nullptr : FindDangerArea()) {
+        bool isInside = area->_radius > area->_cachedDistance;
+        if (isInside && !car.HasSyphonsActive()) {
+            LeaveDangerArea(*area, wallDistanceSqr);
+            return NodeStatus::Running;
+        }
+        if (!isInside) {
+            course.direction = AvoidDangerArea(*area, course.direction);
+        } else if (WantsToHeal()) {
+            m_context->AddDebugOutput("move", "staying inside");
+            course.direction = 0;
+        }
+    }
+    if (!course.isSteering) return NodeStatus::Success;
+    car.movementDirection(static_cast<float>(course.direction));
+    return NodeStatus::Failure;
+}
+
+ContinuousMoveToTargetAction::Course ContinuousMoveToTargetAction::StayBetween(float left, float right) {
+    float own = AICommons::PredictedSelfPosition(*m_context).x;
+    if (own > right) {
+        m_context->AddDebugOutput("move", "to bubble left");
+        return {-1};
+    }
+    if (own < left) {
+        m_context->AddDebugOutput("move", "to bubble right");
+        return {1};
+    }
+    m_context->AddDebugOutput("move", "almost inside");
+    return {0, false};
+}
+
+ContinuousMoveToTargetAction::Course ContinuousMoveToTargetAction::KeepDistance(float near, float far,
+                                                                                float wallDistanceSqr) {
+    float toOpponent = AICommons::SignedDistanceToOpponent(*m_context);
+    float distance = std::abs(toOpponent);
+    if (distance > far) {
+        m_context->AddDebugOutput("move", "to opponent");
+        int direction = Sign(toOpponent);
+        if (distance > far * m_farDashMult) AICommons::Dash(*m_context, false, direction);
+        return {direction};
+    }
+    if (distance >= near) return {0, false};
+    if (wallDistanceSqr < m_context->minWallDistanceSqr) {
+        m_context->AddDebugOutput("move", "too close to the wall");
+        return {0};
+    }
+    m_context->AddDebugOutput("move", "from opponent");
+    int direction = Sign(-toOpponent);
+    if (distance < near * m_nearDashMult) AICommons::Dash(*m_context, false, direction);
+    return {direction};
+}
+
+CustomArena::DangerArea* ContinuousMoveToTargetAction::FindDangerArea() const {
+    float own = AICommons::PredictedSelfPosition(*m_context).x;
+    CustomArena::DangerArea* nearest = nullptr;
+    for (auto& area : m_context->arena->_dangerAreas) {
+        if (!area._object) continue;
+        float direction = area._object->position().x - own;
+        float distance = std::abs(direction);
+        if (distance > area._radius + _safeDistanceFromDangerArea) continue;
+        if (nearest && distance > nearest->_cachedDistance) continue;
+        area._cachedDistance = distance;
+        area._cachedDirection = direction;
+        nearest = &area;
+    }
+    return nearest;
+}
+
+/// By the shorter way, or across when a wall is near.
+void ContinuousMoveToTargetAction::LeaveDangerArea(const CustomArena::DangerArea& area,
+                                                   float wallDistanceSqr) {
+    m_context->AddDebugOutput("move", "inside danger zone");
+    float fromAreaToWallSqr = AICommons::DistanceToClosestWallSquared(*m_context, *area._object);
+    bool crosses = wallDistanceSqr < fromAreaToWallSqr && area._radius * area._radius > fromAreaToWallSqr;
+    int toMiddle = Sign(area._cachedDirection);
+    int direction = crosses ? toMiddle : -toMiddle;
+    m_context->botCar->movementDirection(static_cast<float>(direction));
+    m_timeInsideTheArea += m_context->timer.deltaTime;
+    if (m_timeInsideTheArea > m_jumpTime) AICommons::Jump(*m_context);
+    AICommons::Dash(*m_context, true, direction);
+}
+
+int ContinuousMoveToTargetAction::AvoidDangerArea(const CustomArena::DangerArea& area, int direction) {
+    Car& car = *m_context->botCar;
+    bool hasSyphon = car.HasSyphonsActive();
+    int toArea = Sign(area._cachedDirection);
+    if (direction == toArea) {
+        m_context->AddDebugOutput("move", "moving into danger zone");
+        if (!hasSyphon) direction = 0;
+    } else if (!hasSyphon) {
+        m_context->AddDebugOutput("move", "moving out of danger zone");
+    } else if (WantsToHeal()) {
+        m_context->AddDebugOutput("move", "heal from lava!!");
+        direction = toArea;
+    }
+    bool isDriftingThere = Sign(car.mainRigidbody()->velocity().x) == toArea;
+    if (direction == 0 && isDriftingThere) direction = hasSyphon ? 0 : -toArea;
+    return direction;
+}
+
+bool ContinuousMoveToTargetAction::WantsToHeal() const {
+    constexpr float worthIt = 50;
+    return m_context->botCar->_health() < m_context->botCar->_maxHealth() - worthIt;
+}

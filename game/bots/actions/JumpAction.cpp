@@ -1,0 +1,3 @@
+#include "game/bots/actions/JumpAction.h"
+
+static const KnownBehaviour<JumpAction> known("JumpAction");
