@@ -86,6 +86,7 @@ void BarVisualController::Add(Elements& elements, int count, std::string_view na
             element.mask = &element.object->Add<ClipRect>();
             element.mask->enabled(false);
             picture = &CreateObject("Image", element.object);
+            picture->MakeRect();
         }
         element.image = &picture->Add<Image>();
         element.image->sprite(sprite);

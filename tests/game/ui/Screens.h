@@ -5,6 +5,7 @@
 #include "engine/ui/Pointers.h"
 #include "engine/ui/Rectangle.h"
 #include "game/ui/popups/PopupsManager.h"
+#include "tests/HeardLog.h"
 #include "tests/WorldTest.h"
 
 /// For tests of screens and popups: their managers stand, and one empty screen is open.
