@@ -10,6 +10,7 @@
 #include "engine/physics/Layers.h"
 #include "engine/physics/WheelJoint.h"
 #include "engine/time/Clock.h"
+#include "game/arena/ground/DestroyableGround.h"
 #include "game/cars/body/Car.h"
 #include "game/cars/body/RotationBehaviour.h"
 #include "game/cars/body/WheelColliderEventSender.h"
@@ -144,6 +145,7 @@ void CarPartWheel::OnContactBegin(const Contact& contact) {
     }
     CarPart::OnContactBegin(contact);
     m_allowDust = true;
+    m_allowDestructibleTerrain = contact.other->object().Get<DestroyableGround>();
 }
 
 void CarPartWheel::OnContactStay(const Contact& contact) {

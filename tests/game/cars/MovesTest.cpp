@@ -1,10 +1,14 @@
 #include <cmath>
 
 #include "engine/physics/Body.h"
+#include "game/arena/ArenaController.h"
 #include "game/cars/body/CarPartWheel.h"
 #include "game/cars/moves/Dash.h"
 #include "game/cars/moves/Jump.h"
 #include "game/cars/moves/Stomp.h"
+#include "game/cars/shots/SpawnController.h"
+#include "game/cars/weapons/UltimateController.h"
+#include "game/configuration/Config.h"
 #include "tests/game/cars/ProvingGround.h"
 
 class MovesTest : public WorldTest, protected ProvingGround {
@@ -75,4 +79,74 @@ TEST_F(MovesTest, DashesAsOnePieceAndKeepsPartOfItsSpeed) {
             EXPECT_TRUE(Stands(car));
             Destroy(&car.object());
         }
+}
+
+/// With what moves release in a fight.
+class BlowTest : public MovesTest {
+protected:
+    BlowTest() {
+        while (!config.loaded) Frame::RunDriven();
+        MakePit(60);
+        ArenaController& arena = *ArenaController::m_instance;
+        arena.m_pool = &Create<Pool>("Pool");
+        arena.m_spawnController = &Create<SpawnController>("SpawnController");
+        arena.ultimateController = &Create<UltimateController>("UltimateController");
+        arena._player1Car = &car;
+        arena._player2Car = &other;
+        EventManager::AddListener(this, &BlowTest::OnShake);
+        Play(0.5f);
+    }
+    ~BlowTest() override { EventManager::RemoveListener(this, &BlowTest::OnShake); }
+
+    void OnShake(const AddShake& shake) { shakes.push_back(shake.shakeAmount); }
+
+    static void Play(float seconds) {
+        for (float time = 0; time < seconds; time += 1 / 60.0f) {
+            ArenaController::m_instance->m_spawnController->CustomFixedUpdate();
+            Frame::RunDriven();
+        }
+    }
+
+    Config& config = Create<Config>("Config");
+    Car& car = Spawn("Scout_IV");
+    Car& other = Spawn("Tank_I", {12, 0}, 2);
+    std::vector<AddShake::ShakeAmount> shakes;
+};
+
+TEST_F(BlowTest, ADashIntoACarStopsWithOneBlow) {
+    car.dash()->Use(1);
+    Play(1);
+    EXPECT_FALSE(car.dash()->isMovementUsing());
+    EXPECT_LT(std::abs(car.mainRigidbody()->velocity().x), 8);
+    EXPECT_EQ(shakes, std::vector{AddShake::ShakeAmount::Medium});
+    EXPECT_FLOAT_EQ(other._health(), 1000 - car.dash()->damage());
+    EXPECT_GT(car.dash()->damage(), 100);
+    EXPECT_FLOAT_EQ(car._health(), 1000);
+    EXPECT_EQ(car.dash()->usageCount(), 1);
+}
+
+TEST_F(BlowTest, AStompComesOutOfAJumpAndBlocksTheNext) {
+    car.stomp()->StartUsing();
+    EXPECT_TRUE(car.jump()->isMovementUsing());
+    Play(0.3f);
+    car.stomp()->StartUsing();
+    EXPECT_TRUE(car.stomp()->isMovementUsing());
+    Play(0.3f);
+    EXPECT_FALSE(car.stomp()->isMovementUsing());
+    EXPECT_EQ(shakes, std::vector{AddShake::ShakeAmount::Strong});
+    EXPECT_LT(other._health(), 1000);
+    EXPECT_GT(other._health(), 1000 - car.stomp()->damage());
+    EXPECT_FALSE(car.jump()->Use());
+    Play(1);
+    EXPECT_TRUE(car.jump()->Use());
+}
+
+TEST_F(BlowTest, DyingInADashLeavesAWreckWithWeight) {
+    car.dash()->Use(-1);
+    Play(0.1f);
+    car.SetCurrentHealth(0);
+    Play(0.1f);
+    EXPECT_FLOAT_EQ(car.mainRigidbody()->mass(), 62);
+    for (Body* body : car.bodies()) EXPECT_FLOAT_EQ(body->gravityScale(), 1);
+    for (CarPartWheel* wheel : car.wheels()) EXPECT_TRUE(wheel->_rigidbody->simulated());
 }
