@@ -2,12 +2,18 @@
 #include "engine/device/Option.h"
 #include "engine/scenes/Scenes.h"
 #include "game/configuration/ApplicationSettings.h"
+#include "game/core/GameComponentsLocator.h"
+#include "game/core/scenes/ScenesConfig.h"
+#include "game/start/Login.h"
 
-static const Option scene("--scene", "NAME", "opens this scene");
+static const Option scene("--scene", "NAME", "asks nothing and opens this scene");
 
 int main(int argc, char** argv) {
     Application application(argc, argv);
     ApplicationSettings::ReadOptions();
-    if (scene.isGiven()) Scenes::Load(scene.text());
+    GameComponentsLocator::CreateInstance();
+    Login::sceneInstead = scene.text();
+    bool needsGame = !scene.isGiven() || Scenes::IndexOf(scene.text()) >= 0;
+    Scenes::Load(needsGame ? k::Scenes::INITIAL_SCENE : scene.text());
     return application.Run();
 }

@@ -14,6 +14,7 @@
 #include "game/configuration/ConfigChanged.h"
 #include "game/configuration/ConfigValidator.h"
 #include "game/configuration/loading/VornConfigServerDataLoader.h"
+#include "game/core/player/Player.h"
 #include "game/network/ServerEvents.h"
 
 static const Known<Config> known("Config");
@@ -213,5 +214,6 @@ void Config::ClearCachedConfig() {
 void Config::OnConfig(const Server::OnConfig&) {
     Log::In("network").Info("OnConfig");
     if (DeviceFacts::Own().isDebugBuild && Data()) ConfigValidator::Validate(*Data());
+    if (Player::Instance()) Player::Instance()->Validate();
     EventManager::Raise(ConfigChanged());
 }

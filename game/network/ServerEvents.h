@@ -1,6 +1,9 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
+#include <string>
+#include <vector>
 
 #include "game/core/EventManager.h"
 
@@ -12,6 +15,17 @@ class Config;
 namespace Server {
 
 struct ServerResponse : GameEvent {};
+
+struct Offer {
+    std::string id;
+    int64_t expireTimestampMilliseconds;  // server time, 0 for never
+};
+
+/// The offers that the player has now.
+struct OnOffers : ServerResponse {
+    explicit OnOffers(std::vector<Offer> offers) : offers(std::move(offers)) {}
+    std::vector<Offer> offers;
+};
 
 /// The balance data is to be applied. Start-up raises it, without a message.
 struct OnConfig : ServerResponse {

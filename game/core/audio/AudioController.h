@@ -85,7 +85,9 @@ private:
     };
 
     AudioItem* GetAudioItem(int id) const;
-    AudioActionProcessor* Start(const SoundEventsInfo::PlaySound& sound);
+    SoundData Start(const SoundEventsInfo::PlaySound& sound, AudioItem& item);
+    template <class Fade>
+    void CompleteFade(const Fade& fade);
     AudioToken PlayTracked(const SoundEventsInfo::PlaySound& sound, bool needToken, const std::string& info);
     SoundData* Find(int key);
 

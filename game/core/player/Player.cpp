@@ -2,15 +2,12 @@
 
 #include "engine/device/Application.h"
 #include "engine/objects/Known.h"
-#include "engine/scenes/Scenes.h"
 #include "engine/time/Frame.h"
 #include "game/configuration/ApplicationSettings.h"
 #include "game/core/ApplicationEvents.h"
 #include "game/core/player/SaveController.h"
 
 static const Known<Player> known("Player");
-
-Ref<Player> Player::_instance;
 
 namespace {
 
@@ -23,10 +20,7 @@ const FrameWork save(Stage::Closing, [] {
 
 }  // namespace
 
-void Player::OnCreate() {
-    if (_instance) return Destroy(&object());
-    _instance = this;
-    Scenes::MakePersistent(object());
+void Player::OnStart() {
     Application::paused.Add(savePlace, this, &Player::SavePending);
     Load();
 }
@@ -51,8 +45,8 @@ void Player::Validate() {
 }
 
 void Player::Save(bool forced) {
-    _instance->m_hasChanges = true;
-    if (forced) _instance->SaveImmediately();
+    Instance()->m_hasChanges = true;
+    if (forced) Instance()->SaveImmediately();
 }
 
 void Player::SaveImmediately() {
@@ -66,9 +60,9 @@ void Player::SavePending() {
 
 void Player::ResetProfile() {
     if (ApplicationSettings::configuration == Configuration::Production) return;
-    _instance->playerData.Reset();
-    _instance->m_hasChanges = true;
-    _instance->Validate();
+    Instance()->playerData.Reset();
+    Instance()->m_hasChanges = true;
+    Instance()->Validate();
     EventManager::Raise(ProfileReset());
     EventManager::Raise(ProfileUpdated(true, true));
 }

@@ -61,10 +61,6 @@ SceneLoader::State SceneLoader::GetSceneState(std::string_view scene) const {
 
 // Requests
 
-void SceneLoader::LoadScene(const std::string& scene, bool reloadIfExists) {
-    LoadScene(scene, nullptr, nullptr, reloadIfExists);
-}
-
 void SceneLoader::LoadScene(const std::string& scene, Action loadingCallback, bool reloadIfExists) {
     LoadScene(scene, std::move(loadingCallback), nullptr, reloadIfExists);
 }

@@ -43,8 +43,7 @@ public:
 
     /// `loadingCallback` runs once the scene and all it brings in are open, `failedCallback` instead when the
     /// scene itself can't be opened, `unloadingCallback` when it closes later.
-    void LoadScene(const std::string& scene, bool reloadIfExists = true);
-    void LoadScene(const std::string& scene, Action loadingCallback, bool reloadIfExists = true);
+    void LoadScene(const std::string& scene, Action loadingCallback = nullptr, bool reloadIfExists = true);
     void LoadScene(const std::string& scene, Action loadingCallback, Action unloadingCallback,
                    bool reloadIfExists = true, Action failedCallback = nullptr);
     void UnloadScene(const std::string& scene, Action callback = nullptr);

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "game/core/audio/AudioIds.h"
+
+/// Makes the button on its object heard.
+class AudioButton : public Component {
+public:
+    void OnFirstRun() override;
+    void OnClick();
+
+    static void Describe(auto& button) { button("m_audioId", &AudioButton::m_audioId); }
+
+private:
+    AudioIds m_audioId = AudioIds::None;
+};

@@ -1,0 +1,20 @@
+#include "game/core/localization/Localization.h"
+
+#include "engine/base/Log.h"
+#include "engine/device/DeviceFacts.h"
+#include "game/core/localization/LocalizationManager.h"
+#include "game/core/player/Player.h"
+
+std::string Localization::GetText(const LocalizationKey& key) {
+    return LocalizationManager::instance().GetLocalizedTextForKey(key);
+}
+
+void Localization::SetLanguage() {
+    const std::string& chosen = Player::preferences().debugOverrideForLanguage;
+    if (DeviceFacts::Own().isDebugBuild && !chosen.empty()) {
+        Log::Info("setting override language {0}", chosen);
+        return LocalizationManager::instance().ChangeLocalization(chosen);
+    }
+    Log::Info("detecting system language {0}", DeviceFacts::Own().language);
+    LocalizationManager::instance().ChangeLocalizationTo(DeviceFacts::Own().language);
+}

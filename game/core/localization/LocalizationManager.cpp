@@ -1,0 +1,124 @@
+#include "game/core/localization/LocalizationManager.h"
+
+#include <algorithm>
+
+#include "engine/base/Log.h"
+#include "engine/device/DeviceFacts.h"
+#include "engine/files/PreferenceStore.h"
+
+namespace VLocalizationSystem {
+
+Event<> LocalizationManager::OnLanguageWasChanged;
+
+namespace {
+
+bool IsBlank(const std::string& text) {
+    return std::ranges::all_of(text, [](unsigned char letter) { return std::isspace(letter); });
+}
+
+LocalizationSettings* LoadSettings() {
+    if (auto settings = Load<LocalizationSettings>("LocalizationSettings")) return settings;
+    Log::Error(
+        "Can't find LocalizationSettings - place LocalizationSettings asset to root of Resources folder!");
+    static LocalizationSettings usual;
+    return &usual;
+}
+
+}  // namespace
+
+LocalizationManager& LocalizationManager::instance() {
+    static auto* instance = new LocalizationManager;
+    return *instance;
+}
+
+LocalizationManager::LocalizationManager()
+    : m_localizationSettings(LoadSettings()), m_languageKey(m_localizationSettings->defaultLanguageKey) {
+    SetStoredLocalizationLanguage();
+}
+
+// The language
+
+void LocalizationManager::SetStoredLocalizationLanguage() {
+    const std::string stored =
+        PreferenceStore::GetText(m_localizationSettings->localizationLangPreferenceKey);
+    const std::string& system = DeviceFacts::Own().language;
+    if (!IsBlank(stored)) {
+        Log::Info("VLocalizationSystem: Trying to load user selected language : {0}", stored);
+        LoadLanguageData(stored);
+    } else if (m_localizationSettings->useSystemLanguage) {
+        Log::Info("VLocalizationSystem: Trying to load system language : {0}, suitable locale: {1}", system,
+                  GetLanguageKey(system));
+        LoadLanguageData(GetLanguageKey(system));
+    } else {
+        Log::Info("VLocalizationSystem: Trying to load default language : {0}",
+                  m_localizationSettings->defaultLanguageKey);
+        LoadLanguageData(m_localizationSettings->defaultLanguageKey);
+    }
+}
+
+bool LocalizationManager::LoadLanguageData(const std::string& languageKey) {
+    m_languageData = Load<LanguageData>("LanguageData_" + languageKey);
+    if (!m_languageData) {
+        Log::Error("Can't find LanguageData for lang = {0}", languageKey);
+        if (languageKey != m_localizationSettings->defaultLanguageKey) SetDefaultLanguage();
+        return false;
+    }
+    m_languageKey = languageKey;
+    m_languageData->UpdateLocalizationDict();
+    return true;
+}
+
+void LocalizationManager::SetDefaultLanguage() {
+    LoadLanguageData(m_localizationSettings->defaultLanguageKey);
+    OnLanguageWasChanged();
+}
+
+void LocalizationManager::ChangeLocalization(const std::string& languageKey) {
+    if (!LoadLanguageData(languageKey)) return;
+    PreferenceStore::SetText(m_localizationSettings->localizationLangPreferenceKey, languageKey);
+    PreferenceStore::Flush();
+    OnLanguageWasChanged();
+}
+
+std::string LocalizationManager::GetLanguageKey(const std::string& language) const {
+    const auto& matches = m_localizationSettings->languageMatches;
+    auto match = std::ranges::find(matches, language, &LocalizationSettings::LanguageMatch::language);
+    return match == matches.end() ? m_localizationSettings->defaultLanguageKey : match->languageKey;
+}
+
+bool LocalizationManager::IsLanguageSupported(const std::string& languageKey) const {
+    return static_cast<bool>(Load<LanguageData>("LanguageData_" + languageKey));
+}
+
+// The texts
+
+std::string LocalizationManager::GetLocalizedTextForKey(const LocalizationKey& key) const {
+    auto texts = m_translationOverride.find(m_languageKey);
+    if (texts != m_translationOverride.end()) {
+        auto text = texts->second.find(key.GetLocalizationKey());
+        if (text != texts->second.end()) return text->second;
+    }
+    return m_languageData ? m_languageData->GetItemByKey(key.GetLocalizationKey()).text
+                          : "Wrong Localization";
+}
+
+std::string LocalizationManager::GetLocalizedSpriteInfoForKey(const LocalizationKey& key) const {
+    return m_languageData ? m_languageData->GetItemByKey(key.GetLocalizationKey()).spriteInfo : "";
+}
+
+void LocalizationManager::AddTranslationOverride(const std::string& language, const std::string& key,
+                                                 const std::string& text) {
+    AddTranslationOverride(language, Texts{{key, text}});
+}
+
+void LocalizationManager::AddTranslationOverride(const std::string& language, const Texts& overrideData) {
+    if (language.empty()) return;
+    for (auto& [key, text] : overrideData) m_translationOverride[language][key] = text;
+    if (language == m_languageKey) OnLanguageWasChanged();
+}
+
+void LocalizationManager::AddTranslationOverride(const std::map<std::string, Texts>& overrideData) {
+    for (auto& [language, texts] : overrideData) AddTranslationOverride(language, texts);
+}
+
+}  // namespace VLocalizationSystem

@@ -1,0 +1,60 @@
+#include "game/garage/PlayerLevels.h"
+
+#include <algorithm>
+
+#include "game/configuration/Config.h"
+#include "game/core/player/Player.h"
+#include "game/garage/CarsManager.h"
+
+int PlayerLevels::experience() {
+    const auto& level = Player::progress().level;
+    return level.m_oldExperienceMigrated ? level.m_lastShownExperience : CarsManager::GetTotalCarReputation();
+}
+
+void PlayerLevels::experience(int value) {
+    PlayerProgress& progress = Player::progress();
+    progress.level = {value, true};
+    progress.maxReachedXp = std::max(progress.maxReachedXp, value);
+    Player::Save();
+}
+
+int PlayerLevels::CalculateLevelIndex(int experience) {
+    int index = 0;
+    for (const Row& row : Config::PlayerProgression()) {
+        if (row.experience > experience) break;
+        ++index;
+    }
+    return std::max(index - 1, 0);
+}
+
+int PlayerLevels::unshownLevelIndex() {
+    return CalculateLevelIndex(CarsManager::GetTotalCarReputation());
+}
+
+const PlayerLevels::Row* PlayerLevels::GetLevel(int levelIndex) {
+    const auto& rows = Config::PlayerProgression();
+    return levelIndex >= 0 && levelIndex < std::ssize(rows) ? &rows[static_cast<size_t>(levelIndex)]
+                                                            : nullptr;
+}
+
+int PlayerLevels::GetMaxReachedLevel() {
+    return CalculateLevelIndex(Player::progress().maxReachedXp) + 1;
+}
+
+bool PlayerLevels::isLevelUpAvailable() {
+    return unshownLevelIndex() > levelIndex() && unshownLevelIndex() + 1 > GetMaxReachedLevel();
+}
+
+void PlayerLevels::MigrateExperience() {
+    if (!Player::progress().level.m_oldExperienceMigrated) experience(CarsManager::GetTotalCarReputation());
+}
+
+void PlayerLevels::SynchronizeExperienceWithoutLevelUp() {
+    if (!isLevelUpAvailable()) experience(CarsManager::GetTotalCarReputation());
+}
+
+void PlayerLevels::ResetExperience() {
+    experience(0);
+    CarsManager::ResetCarProgress();
+    Player::progress().maxReachedXp = 0;
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+namespace VModules::GameConfiguration::ConfigLoader {
+struct PlayerProgression;
+}
+
+/// The player's level, which follows from the reputation of all machines. What is shown stays behind when a
+/// new level is reached, until the level-up screen has shown it.
+class PlayerLevels {
+public:
+    using Row = VModules::GameConfiguration::ConfigLoader::PlayerProgression;
+
+    /// As shown to the player.
+    static int experience();
+    static void experience(int value);
+
+    static int CalculateLevelIndex(int experience);
+    static int levelIndex() { return CalculateLevelIndex(experience()); }
+    static int unshownLevelIndex();
+    /// None outside the rows of the balance data.
+    static const Row* GetLevel(int levelIndex);
+    static const Row* current() { return GetLevel(levelIndex()); }
+    /// How many levels the player was ever shown.
+    static int GetMaxReachedLevel();
+    static bool isLevelUpAvailable();
+
+    /// Around each change of reputation
+    static void MigrateExperience();
+    static void SynchronizeExperienceWithoutLevelUp();
+
+    /// The player and all machines begin anew.
+    static void ResetExperience();
+};

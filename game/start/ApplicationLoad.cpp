@@ -1,0 +1,94 @@
+#include "game/start/ApplicationLoad.h"
+
+#include "engine/audio/AudioMixer.h"
+#include "engine/base/Log.h"
+#include "engine/objects/Known.h"
+#include "game/configuration/Config.h"
+#include "game/configuration/GameSettingsManager.h"
+#include "game/core/AndroidPerformanceTunerManager.h"
+#include "game/core/audio/AudioController.h"
+#include "game/core/localization/Localization.h"
+#include "game/core/player/Player.h"
+#include "game/economy/GachaManager.h"
+#include "game/economy/ParcelManager.h"
+#include "game/economy/RewardsManager.h"
+#include "game/garage/CarsManager.h"
+#include "game/leagues/CompetitiveLeagueController.h"
+#include "game/network/ServerAccessor.h"
+#include "game/network/ServerAuthorization.h"
+#include "game/network/ServerEvents.h"
+#include "game/services/AnalyticsController.h"
+#include "game/services/GeolocationHelper.h"
+#include "game/services/LocalNotificationsHelper.h"
+#include "game/services/UserConsentModule.h"
+#include "game/store/StoreController.h"
+#include "game/store/SubscriptionsController.h"
+#include "game/ui/back/BackButtonController.h"
+#include "game/ui/modal/ModalManager.h"
+
+static const Known<ApplicationLoad> known("ApplicationLoad");
+
+template <class T>
+void ApplicationLoad::Start(const char* name) {
+    m_starting = name;
+    Create<T>(name);
+}
+
+bool ApplicationLoad::isGameStarted() {
+    return GeolocationHelper::Instance();
+}
+
+Routine ApplicationLoad::LoadRoutine() {
+    try {
+        Start<ModalManager>("Modal Manager");
+        Start<BackButtonController>("Back Button Controller");
+        Start<AndroidPerformanceTunerManager>("Android Performance Tuner");
+        Start<Config>("Config");
+        co_await Until([] { return Config::Instance() && Config::Instance()->loaded; });
+        StartServices();
+        loadRoutineDone = true;
+    } catch (const std::exception& problem) {
+        Log::Error("the game can't start: {0} failed: {1}", m_starting, problem.what());
+    }
+}
+
+void ApplicationLoad::StartServices() {
+    bool isFirstStart = !Player::Instance();
+    Start<Player>("Player");
+    if (isFirstStart) RaiseOffers();
+    EventManager::Raise(Server::OnConfig(nullptr));
+    UserConsentModule::Initialize();
+    Start<ServerAccessor>("Server Accessor");
+    Start<ServerAuthorization>("Server Authorization");
+    Start<LocalNotificationsHelper>("Local Notifications");
+    Start<GameSettingsManager>("Game Settings");
+    Start<StoreController>("Store Controller");
+    Start<CarsManager>("Cars Manager");
+    Start<RewardsManager>("Reward Manager");
+    Start<GachaManager>("Gacha Manager");
+    Start<CompetitiveLeagueController>("Competitive League Controller");
+    SubscriptionsController::Instance();
+    Start<ParcelManager>("Parcel Manager");
+    Start<GeolocationHelper>("Geolocation Helper");
+    AnalyticsController::Instance().Init();
+    AudioController::SetAudioIdEnum<AudioIds>();
+    Localization::SetLanguage();
+}
+
+/// With their durations in place of their ends, which only holds until the back end has told the real ones.
+void ApplicationLoad::RaiseOffers() {
+    std::vector<Server::Offer> offers;
+    for (const auto& row : Config::rawOffers()) offers.push_back({row.id, row.duration});
+    EventManager::Raise(Server::OnOffers(std::move(offers)));
+}
+
+Routine ApplicationLoad::FinishRoutine() {
+    co_await Until([this] { return loadRoutineDone; });
+    AndroidPerformanceTunerManager::Instance()->AddAnnotation(1, false, context::GameInit);
+    constexpr float silence = -80;
+    if (auto mixer = Load<AudioMixer>("AudioMixer")) {
+        if (!Player::preferences()._musicIsOn) mixer->SetFloat("MusicVolume", silence);
+        if (!Player::preferences()._soundIsOn) mixer->SetFloat("SoundVolume", silence);
+    }
+    Destroy(this);
+}

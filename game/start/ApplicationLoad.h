@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
+
+/// Starts the game's services one after the other: those behind need what those before them provide.
+class ApplicationLoad : public Component {
+public:
+    bool loadRoutineDone = false;
+
+    /// Whether all services run, also after this component has gone.
+    static bool isGameStarted();
+
+    void OnCreate() override { LoadRoutine(); }
+    void OnFirstRun() override { FinishRoutine(); }
+
+private:
+    Routine LoadRoutine();
+    Routine FinishRoutine();
+    void StartServices();
+    void RaiseOffers();
+    /// A second start in one run finds the services that live, and new ones end at once.
+    template <class T>
+    void Start(const char* name);
+
+    const char* m_starting = "";
+};

@@ -1,0 +1,126 @@
+#include "game/start/Login.h"
+
+#include "engine/base/Log.h"
+#include "engine/base/Utf8.h"
+#include "engine/files/PreferenceStore.h"
+#include "engine/objects/Known.h"
+#include "engine/time/Clock.h"
+#include "game/configuration/Config.h"
+#include "game/core/player/Player.h"
+#include "game/core/scenes/ScenesManager.h"
+#include "game/network/ClientMessages.h"
+#include "game/services/AdsManager.h"
+#include "game/services/AnalyticsController.h"
+#include "game/services/UserConsentModule.h"
+#include "game/start/ApplicationLoad.h"
+#include "game/ui/popups/PopupsManager.h"
+
+static const Known<Login> known("Login");
+
+std::string Login::sceneInstead;
+
+namespace {
+
+void LogPopup(const char* event, const char* type) {
+    AnalyticsController::LogEvent(AnalyticsFlag::ServerEvent, event, {{"type", type}});
+}
+
+}  // namespace
+
+// What is still unknown
+
+bool Login::NameIsValid(std::string_view name) {
+    size_t length = Utf8::Utf16Length(name);
+    return length >= 3 && length <= 12;
+}
+
+bool Login::needToAskName() {
+    return !NameIsValid(Player::passport().name);
+}
+
+bool Login::needToShowTos() {
+    return PreferenceStore::GetInt("tos_shown") == 0;
+}
+
+bool Login::needToAskAdsConsent() {
+    return !Player::ads().consentPopupShown && Config::AdSettings() && Config::AdSettings()->showConsent;
+}
+
+// The questions
+
+Routine Login::Begin() {
+    co_await Until(ApplicationLoad::isGameStarted);
+    if (sceneInstead.empty())
+        ShowPopups();
+    else
+        m_allInputSet = true;
+    AdsManager::Setup();
+}
+
+Routine Login::ShowPopups() {
+    co_await EndOfFrame();
+    bool hasAsked = false;
+    for (auto ask : {&Login::AskTerms, &Login::AskAdsConsent, &Login::AskName}) {
+        // Whatever fails is asked again at the next start and keeps nobody from playing.
+        try {
+            hasAsked |= co_await (this->*ask)();
+        } catch (const std::exception& problem) {
+            Log::Error("a question to a new player failed: {0}", problem.what());
+        }
+    }
+    if (hasAsked) Player::Save(true);
+    m_allInputSet = true;
+    ShowLoadingAnimation();
+}
+
+Task<bool> Login::AskTerms() {
+    if (!needToShowTos()) co_return false;
+    co_await UserConsentModule::legalTerms.ShowPopupAsync();
+    co_await UserConsentModule::advertisingIdentifier.RequestTrackingAuthorizationAsync();
+    Player::passport().idfa = co_await UserConsentModule::advertisingIdentifier.GetAsync();
+    Log::In("ads").Info("IDFA: {0}", Player::passport().idfa);
+    Player::ads().consentGiven = true;
+    co_return true;
+}
+
+Task<bool> Login::AskAdsConsent() {
+    if (!needToAskAdsConsent()) co_return false;
+    co_await UserConsentModule::personalizedAds.ShowPopupAsync();
+    Player::ads().consentGiven = UserConsentModule::personalizedAds.consent();
+    Player::ads().consentPopupShown = true;
+    co_return true;
+}
+
+Task<bool> Login::AskName() {
+    if (!needToAskName()) co_return false;
+    LogPopup("POPUP_POPUP_SHOWN", "name");
+    std::string name = (co_await PopupsManager::Show(*m_namePopup)).playerName;
+    if (NameIsValid(name)) {
+        Player::passport().name = name;
+        ClientMessages::SetName(name);
+    }
+    LogPopup("POPUP_POPUP_PRESSED", "name");
+    co_return true;
+}
+
+// The way on
+
+void Login::ShowLoadingAnimation() {
+    HideLoadingAnimation();
+    m_loadingToken = LoadingManager::ShowLoading(false);
+}
+
+void Login::HideLoadingAnimation() {
+    if (m_loadingToken) m_loadingToken->Release();
+    m_loadingToken.reset();
+}
+
+void Login::OnFrame() {
+    if (!m_allInputSet || m_finished) return;
+    m_finished = true;
+    HideLoadingAnimation();
+    if (sceneInstead.empty())
+        ScenesManager::OpenMainMenu();
+    else
+        ScenesManager::Open(sceneInstead, nullptr, nullptr, false);
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/files/DataFolder.h"
+#include "game/core/scenes/LoadingManager.h"
+#include "game/start/ApplicationLoad.h"
+#include "tests/WorldTest.h"
+
+/// For tests of screens: all services run, the player is new and no scene but the empty one is open.
+class StartedGame : public WorldTest {
+protected:
+    StartedGame() {
+        DataFolder::Delete("progress.dat");
+        Create<ApplicationLoad>("Start");
+        Create<LoadingManager>("Loading Manager");
+        while (!ApplicationLoad::isGameStarted()) Frame::RunDriven();
+        Frame::RunDriven(2);
+    }
+};

@@ -1,0 +1,59 @@
+#include <gmock/gmock.h>
+
+#include "engine/files/DataFolder.h"
+#include "engine/files/PreferenceStore.h"
+#include "game/core/player/Player.h"
+#include "game/core/scenes/ScenesManager.h"
+#include "game/start/ApplicationLoad.h"
+#include "game/start/Login.h"
+#include "game/ui/popups/PopupsManager.h"
+#include "tests/WorldTest.h"
+
+class StartTest : public WorldTest {
+protected:
+    StartTest() { DataFolder::Delete("progress.dat"); }
+
+    static void Start() {
+        Scenes::Load(k::Scenes::INITIAL_SCENE);
+        Frame::RunDriven(2);
+    }
+    /// Presses the button of whatever popup is open, until the main menu stands.
+    std::vector<std::string> AnswerAll(const std::string& name) {
+        std::vector<std::string> asked;
+        for (int i = 0; i < 1000 && !Scenes::Find(k::Scenes::MAIN_SCENE); ++i) {
+            Frame::RunDriven();
+            auto* popup = Find<BasePopupVisualController>();
+            if (!popup || (!asked.empty() && asked.back() == popup->titleText())) continue;
+            asked.push_back(popup->titleText());
+            if (auto* field = Find<InputField>()) field->text(name);
+            Frame::RunDriven(30);
+            popup->singleButton()->click();
+        }
+        Frame::RunDriven(60);
+        return asked;
+    }
+};
+
+TEST_F(StartTest, ANewPlayerAnswersOnceAndIsInTheMenu) {
+    PreferenceStore::Delete("tos_shown");
+    PreferenceStore::Delete("TOS_AND_PP_1_ACCEPTED");
+    Start();
+    EXPECT_THAT(AnswerAll("Bolt"), testing::ElementsAre("Welcome!", "Who drives?"));
+    EXPECT_EQ(ScenesManager::activeSceneName(), k::Scenes::MAIN_SCENE);
+    EXPECT_FALSE(Scenes::Find(k::Scenes::INITIAL_SCENE));
+    EXPECT_EQ(Player::passport().name, "Bolt");
+
+    Scenes::CloseAll();
+    Scenes::active(&Scenes::Make("Test"));
+    Start();
+    EXPECT_THAT(AnswerAll(""), testing::ElementsAre());
+    EXPECT_EQ(ScenesManager::activeSceneName(), k::Scenes::MAIN_SCENE);
+    EXPECT_EQ(Player::passport().name, "Bolt");
+}
+
+TEST_F(StartTest, NamesAreMeasuredAsTheBackEndDoes) {
+    const std::pair<const char*, bool> cases[] = {
+        {"", false},   {"ab", false}, {"abc", true},          {"éèê", true},
+        {"🐢", false}, {"🐢a", true}, {"abcdefghijkl", true}, {"abcdefghijklm", false}};
+    for (auto& [name, isValid] : cases) EXPECT_EQ(Login::NameIsValid(name), isValid) << name;
+}
