@@ -1,0 +1,80 @@
+#include "engine/graphics/SpriteRenderer.h"
+#include "game/cars/body/MaterialReplacer.h"
+#include "game/cars/body/RotationBehaviour.h"
+#include "tests/game/cars/ProvingGround.h"
+
+class LooksTest : public WorldTest, protected ProvingGround {
+protected:
+    static std::vector<Material*> MaterialsOf(Car& car) {
+        std::vector<Material*> materials;
+        for (auto* sprite : car.object().GetAllBelow<SpriteRenderer>())
+            materials.push_back(sprite->material());
+        return materials;
+    }
+};
+
+TEST_F(LooksTest, MaterialsComeAndGoInAnyOrder) {
+    Car& car = Spawn("Damage_I");
+    auto& replacer = *car.object().Get<MaterialReplacer>();
+    auto* hull = car.object().Child("Body/Visual/Top/Hull")->Get<SpriteRenderer>();
+    auto before = MaterialsOf(car);
+    Ref<Material> ice = Load<Material>("ice"), flash = Load<Material>("flash");
+    for (bool isFirstGoneFirst : {true, false}) {
+        replacer.PushMaterial(ice);
+        replacer.PushMaterial(flash);
+        EXPECT_EQ(hull->material(), flash);
+        replacer.PopMaterial(isFirstGoneFirst ? ice : flash);
+        EXPECT_EQ(hull->material(), isFirstGoneFirst ? flash : ice);
+        replacer.PopMaterial(isFirstGoneFirst ? flash : ice);
+        EXPECT_EQ(MaterialsOf(car), before);
+    }
+}
+
+TEST_F(LooksTest, FlashesOnceForAHitAndBlinksWhileItBurns) {
+    MakePit(60);
+    Car& car = Spawn("Damage_I");
+    auto* hull = car.object().Child("Body/Visual/Top/Hull")->Get<SpriteRenderer>();
+    auto changes = [&](float seconds, bool burns) {
+        int count = 0;
+        Ref<Material> last = hull->material();
+        for (float time = 0; time < seconds; time += 1 / 60.0f) {
+            if (burns) car.ApplyDamage(0.1f, Car::DamageType::Continuous, Car::DamageReason::DangerZone);
+            Frame::RunDriven();
+            count += hull->material() != last;
+            last = hull->material();
+        }
+        return count;
+    };
+    EXPECT_EQ(changes(0.5f, false), 0);
+    car.ApplyDamage(1, Car::DamageType::Instantaneous, Car::DamageReason::Opponent);
+    EXPECT_EQ(changes(0.5f, false), 2);
+    EXPECT_NEAR(changes(1, true), 12, 1);
+    changes(0.5f, false);
+    EXPECT_FALSE(hull->material());
+}
+TEST_F(LooksTest, PiecesKeepTheirOwnIdeaOfUpright) {
+    Object& root = Copy(*Load<Object>("pieces"));
+    auto angleOf = [&](const char* piece) { return root.Child(piece)->angle(); };
+    Frame::RunDriven();
+    root.angle(10);
+    Frame::RunDriven();
+    EXPECT_NEAR(angleOf("Upright"), 30, 0.01f);
+    EXPECT_NEAR(angleOf("Bound"), 40, 0.01f);
+    EXPECT_NEAR(angleOf("Late"), 0.8f, 0.01f);
+    Frame::RunDriven();
+    EXPECT_NEAR(angleOf("Late"), 1.536f, 0.01f);
+
+    // Through 0 when that is shorter
+    root.angle(350);
+    Frame::RunDriven();
+    EXPECT_NEAR(angleOf("Late"), 0.61f, 0.05f);
+
+    auto& bound = *root.Child("Bound")->Get<RotationBehaviour>();
+    bound.additionalRootAngularOffset(5);
+    Frame::RunDriven();
+    EXPECT_NEAR(angleOf("Bound"), 25, 0.01f);
+    // A new root finds it as it was at first.
+    bound.rootTransform(&root);
+    EXPECT_NEAR(bound.worldPosition().x, 0, 0.01f);
+    EXPECT_NEAR(angleOf("Bound"), 35, 0.01f);
+}
