@@ -1,6 +1,7 @@
 #include "game/cars/effects/VfxPoolObject.h"
 
 #include "engine/objects/Known.h"
+#include "game/cars/effects/GameplayVFXManager.h"
 #include "game/cars/effects/RemoveToPoolOnEnd.h"
 
 static const Known<VfxPoolObject> known("VfxPoolObject");
@@ -30,5 +31,9 @@ void VfxPoolObject::SetTag(std::string_view tag) {
 }
 
 void VfxPoolObject::RemoveToPool() {
+    if (m_farewell && object().isActiveInTree()) {
+        Vector2 scale = object().scale();
+        GameplayVFXManager::SpawnVFXAtLocation(m_farewell, object().position(), 0, {scale.x, scale.y, 1});
+    }
     if (m_poolObject) m_poolObject->RemoveToPool();
 }

@@ -26,6 +26,7 @@ public:
     static void Describe(auto& effect) {
         effect("m_poolObject", &VfxPoolObject::m_poolObject);
         effect("m_particleSystems", &VfxPoolObject::m_particleSystems);
+        effect("m_farewell", &VfxPoolObject::m_farewell);
         effect("m_endsByItself", &VfxPoolObject::m_endsByItself);
         effect("PlayParticles", &VfxPoolObject::PlayParticles);
         effect("StopParticles", &VfxPoolObject::StopParticles);
@@ -35,4 +36,5 @@ protected:
     Ref<PoolObject> m_poolObject;
     std::vector<Ref<ParticleSystem>> m_particleSystems;
     bool m_endsByItself = false;
+    Ref<VfxPoolObject> m_farewell;  // seen in its place when it is taken away
 };

@@ -13,6 +13,8 @@
 
 static const Known<AirStrikeMissile> known("AirStrikeMissile");
 
+static constexpr float alone = 0.15f;  // seconds that a rocket takes to leave the others behind
+
 void AirStrikeMissile::OnCreate() {
     m_trails = object().GetAllBelow<TrailRenderer>(true);
 }
@@ -32,6 +34,8 @@ void AirStrikeMissile::Init() {
     ChoosePlaces();
     object().position(m_startPosition);
     m_controller->velocity({});
+    // All rockets of both players start from one place and shall not meet there.
+    object().Get<Collider>()->enabled(false);
     for (auto* trail : m_trails) trail->Clear();
     if (!beam()) return;
     beam()->object().active(true);
@@ -40,6 +44,7 @@ void AirStrikeMissile::Init() {
 }
 
 void AirStrikeMissile::RemoveToPool() {
+    object().Get<Collider>()->enabled(true);
     if (!beam()) return;
     beam()->Clear();
     beam()->object().active(false);
@@ -82,6 +87,7 @@ void AirStrikeMissile::PluginUpdate(float dt) {
         beam()->object().active(false);
     }
     if (m_time >= falls && before < falls) InitMissile();
+    if (m_time >= falls + alone) object().Get<Collider>()->enabled(true);
 }
 
 void AirStrikeMissile::UpdateBeam(float dt) {

@@ -17,10 +17,9 @@ ExplosionDescription ExplosionDescription::GetPrepared(GrenadeExplosion* explosi
     Car* car = spawnInCarCenter && ArenaController::m_instance
                    ? ArenaController::m_instance->GetOwnCar(playerNumber)
                    : nullptr;
-    if (car)
-        description.position = car->CarTransform().position();
-    else if (parent)
-        description.position = parent->position();
+    // What surrounds the car stands as the car does, however its slots are tilted.
+    if (car) parent = &car->CarTransform();
+    if (parent) description.position = parent->position();
     description.layer = (isShield ? 22 : 16) + (playerNumber == 1 ? 0 : 1);
     if (parent) description.rotation = parent->angle();
     return description;
