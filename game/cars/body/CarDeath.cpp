@@ -13,6 +13,7 @@
 #include "game/cars/body/MaterialReplacer.h"
 #include "game/cars/moves/Dash.h"
 #include "game/cars/weapons/CarPartWeapon.h"
+#include "game/core/audio/AudioController.h"
 
 namespace {
 float Between(float min, float max) {
@@ -31,6 +32,7 @@ void Car::Kill() {
     if (m_dash) m_dash->Cancel();
     movementDirection(0);
     _dead = true;
+    AudioController::Stop(GetCloseWeaponAudioSource());
     DetachWheels();
     DetachSecondaryWeapons();
     Body& body = *mainRigidbody();

@@ -4,6 +4,7 @@
 #include "engine/physics/Body.h"
 #include "game/cars/body/AnimatedCar.h"
 #include "game/cars/body/Car.h"
+#include "game/core/audio/AudioController.h"
 
 namespace Gameplay::Cars::SpecialMovements {
 
@@ -28,6 +29,7 @@ float Jump::cooldownFillPercent() const {
 
 bool Jump::Use() {
     if (!isMovementAvailableToUse()) return false;
+    AudioController::Play(AudioIds::MachineJump);
     DisableForTime(m_cooldownDuration);
     Body& body = *car()->mainRigidbody();
     body.velocity(body.velocity() - car()->_downVector() * m_force);
@@ -77,6 +79,7 @@ void Jump::FollowFlight() {
     }
     if (car()->isInTheAirWithoutHysteresis() || m_landCooldown > 0) return;
     m_isJumping = false;
+    if (m_isFlying) AudioController::Play(AudioIds::MachineLand);
     m_isFlying = false;
 }
 

@@ -1,6 +1,8 @@
 #include "engine/graphics/SpriteRenderer.h"
 #include "game/cars/body/MaterialReplacer.h"
 #include "game/cars/body/RotationBehaviour.h"
+#include "game/core/GameComponentsLocator.h"
+#include "game/core/TimeController.h"
 #include "tests/game/cars/ProvingGround.h"
 
 class LooksTest : public WorldTest, protected ProvingGround {
@@ -77,4 +79,25 @@ TEST_F(LooksTest, PiecesKeepTheirOwnIdeaOfUpright) {
     bound.rootTransform(&root);
     EXPECT_NEAR(bound.worldPosition().x, 0, 0.01f);
     EXPECT_NEAR(angleOf("Bound"), 35, 0.01f);
+}
+
+TEST_F(LooksTest, PatternsScrollWithTheMatch) {
+    Car& car = *Copy(*Load<Object>("camo")).Get<Car>();
+    car.mode(GameplayElementMode::UI);
+    auto* hull = car.object().Child("Body/Visual/Top/Hull")->Get<SpriteRenderer>();
+    auto offset = [&] { return hull->material()->Pair("_TileOffset").x; };
+    Pass(1);
+    EXPECT_NEAR(offset(), 0.3f, 0.01f);
+    GameComponentsLocator::Get<TimeController>()->Pause();
+    Pass(1);
+    EXPECT_NEAR(offset(), 0.3f, 0.01f);
+
+    // Other looks cover it and don't keep it from scrolling on.
+    auto& replacer = *car.object().Get<MaterialReplacer>();
+    GameComponentsLocator::Get<TimeController>()->Play(1);
+    replacer.PushMaterial(Load<Material>("ice"));
+    Pass(1);
+    EXPECT_EQ(hull->material(), Load<Material>("ice"));
+    replacer.PopMaterial(Load<Material>("ice"));
+    EXPECT_NEAR(offset(), 0.6f, 0.01f);
 }
