@@ -9,7 +9,7 @@
 static const Option scene("--scene", "NAME", "asks nothing and opens this scene");
 
 int main(int argc, char** argv) {
-    Application application(argc, argv);
+    Application application(argc, argv, {"--headless", "--frames", "600", "--picture", GAME_NAME ".png"});
     ApplicationSettings::ReadOptions();
     GameComponentsLocator::CreateInstance();
     Login::sceneInstead = scene.text();

@@ -160,11 +160,20 @@ void Application::Moment::operator()() {
     }
 }
 
-Application::Application(int argc, char** argv) {
+Application::Application(int argc, char** argv, const std::vector<std::string>& withoutDisplay) {
     std::signal(SIGPIPE, SIG_IGN);  // a closed connection is an error to handle, not the end
     std::signal(SIGTERM, [](int) { wasStopped = 1; });
     std::signal(SIGINT, [](int) { wasStopped = 1; });
-    std::string problem = Option::Read(std::vector<std::string>(argv + 1, argv + argc));
+    std::vector<std::string> line(argv + 1, argv + argc);
+    std::string problem = Option::Read(line);
+    if (problem.empty() && !headless.isGiven() && !Window::hasDisplay()) {
+        // What was asked for comes last and wins.
+        line.insert(line.begin(), withoutDisplay.begin(), withoutDisplay.end());
+        std::string all;
+        for (auto& word : line) all += " " + word;
+        Log::Info("there is no display, so this goes on as{0}", all);
+        problem = Option::Read(line);
+    }
     if (!problem.empty()) Refuse(problem);
     Vector2 wanted = WantedSize();
 

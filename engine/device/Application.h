@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/objects/Event.h"
@@ -12,8 +13,9 @@
 ///     return application.Run();
 class Application {
 public:
-    /// Prints the options and ends the process with code 2 when the line has an unknown one.
-    Application(int argc, char** argv);
+    /// Prints the options and ends the process with code 2 when the line has an unknown one. On a machine
+    /// without a display the line begins with `withoutDisplay`.
+    Application(int argc, char** argv, const std::vector<std::string>& withoutDisplay = {"--headless"});
     ~Application();
     Application(const Application&) = delete;
 
