@@ -13,7 +13,8 @@ int main(int argc, char** argv) {
     ApplicationSettings::ReadOptions();
     GameComponentsLocator::CreateInstance();
     Login::sceneInstead = scene.text();
-    bool needsGame = !scene.isGiven() || Scenes::IndexOf(scene.text()) >= 0;
-    Scenes::Load(needsGame ? k::Scenes::INITIAL_SCENE : scene.text());
+    bool startsByItself = scene.isGiven() && (Scenes::IndexOf(scene.text()) < 0 ||
+                                              scene.text() == k::Scenes::INITIAL_LOCAL_PVP_SCENE);
+    Scenes::Load(startsByItself ? scene.text() : k::Scenes::INITIAL_SCENE);
     return application.Run();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/files/DataFolder.h"
+#include "game/core/player/Player.h"
 #include "game/core/scenes/LoadingManager.h"
 #include "game/start/ApplicationLoad.h"
 #include "tests/WorldTest.h"

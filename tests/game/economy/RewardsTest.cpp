@@ -1,0 +1,81 @@
+#include <gmock/gmock.h>
+
+#include "game/configuration/Config.h"
+#include "game/economy/CurrencyManager.h"
+#include "game/economy/RewardsManager.h"
+#include "game/garage/CarsManager.h"
+#include "game/garage/PlayerLevels.h"
+#include "game/network/ServerTime.h"
+#include "game/store/SubscriptionsController.h"
+#include "tests/HeardLog.h"
+#include "tests/game/StartedGame.h"
+
+using Rewards::Reward;
+using testing::ElementsAre;
+
+class RewardsTest : public StartedGame {
+protected:
+    RewardsTest() { EventManager::AddListener(this, &RewardsTest::OnChange); }
+    ~RewardsTest() override { EventManager::RemoveListener(this, &RewardsTest::OnChange); }
+    void OnChange(const CurrencyChangeEvent& change) {
+        changes.push_back(
+            Format("{0} {1} {2} {3}", EnumName(change.currency), change.delta, change.value, change.reason));
+    }
+    std::vector<std::string> changes;
+};
+
+TEST_F(RewardsTest, ChangeTheSavedWallet) {
+    int gold = CurrencyManager::GetCurrency(Currency::Gold);
+    RewardsManager::ApplyReward(Reward::FromCurrencies({{Currency::Gold, 70}, {Currency::Gems, 0}}), "test");
+    EXPECT_THAT(changes, ElementsAre(Format("Gold 70 {0} test", gold + 70)));
+    EXPECT_EQ(Player::progress().currencies[Currency::Gold], gold + 70);
+
+    HeardLog log;
+    RewardsManager::ApplyReward("no such reward", "test");
+    EXPECT_THAT(log.lines, ElementsAre("Reward 'no such reward' not found"));
+}
+
+TEST_F(RewardsTest, EveryRowCanBeHandedOver) {
+    for (const auto& row : Config::RawRewards()) RewardsManager::ApplyReward(row.id, "test");
+    for (const std::string& id : Config::Settings()->startingCars)
+        EXPECT_TRUE(Player::progress().PlayerHasUnlockedCar(id));
+    EXPECT_FALSE(Player::progress().gachaStoredRewardsToOpen.empty());
+    EXPECT_TRUE(SubscriptionsController::IsActive(Subscription::VipStatus));
+}
+
+TEST_F(RewardsTest, KeysNeedFreeSlotsThatComeBackWithTime) {
+    const auto& settings = *Config::Settings();
+    int64_t period = settings.regularKeysRegenerationRate * 1000;
+    int64_t now = ServerTime::GetTimestamp();
+    PlayerProgress& progress = Player::progress();
+    progress.regularKeysSlots = 0;
+    progress.regularKeysTimestamp = now - 2 * period - period / 2;
+
+    EXPECT_EQ(CurrencyManager::TryAddRegularKeys(5, "test"), 2);
+    EXPECT_EQ(CurrencyManager::GetCurrency(Currency::GachaRegularKey), 2);
+    EXPECT_EQ(CurrencyManager::GetRegularKeySlots(), 0);
+    EXPECT_NEAR(static_cast<double>(now - progress.regularKeysTimestamp), static_cast<double>(period) / 2,
+                1000);
+    EXPECT_EQ(CurrencyManager::TryAddRegularKeys(5, "test", true), 5);
+
+    progress.regularKeysTimestamp = now - 100 * period;
+    EXPECT_EQ(CurrencyManager::GetRegularKeySlots(), settings.regularKeysCap);
+}
+
+TEST_F(RewardsTest, ReputationStaysWithinTheRankAndLeadsToLevels) {
+    const auto& ranks = Config::MachineReputationProgression();
+    const std::string car = Player::progress().campaignSelectedCar;
+    CurrencyManager::ChangeCurrencyValue(Currency::Xp, ranks[1].reputation + 3, "test");
+    EXPECT_EQ(CarsManager::GetZeroBasedCarRank(car), 1);
+    CurrencyManager::ChangeCurrencyValue(Currency::Xp, -1000, "test");
+    EXPECT_EQ(CarsManager::GetCarReputation(car), ranks[1].reputation);
+    EXPECT_EQ(changes.size(), 2u);
+    CurrencyManager::ChangeCurrencyValue(Currency::Xp, -5, "test");
+    EXPECT_EQ(changes.size(), 2u);
+
+    // The level that was reached waits for its screen.
+    CurrencyManager::ChangeCurrencyValue(Currency::Xp, Config::PlayerProgression()[1].experience, "test");
+    EXPECT_TRUE(PlayerLevels::isLevelUpAvailable());
+    EXPECT_EQ(PlayerLevels::levelIndex(), 0);
+    EXPECT_EQ(PlayerLevels::current()->level, Config::PlayerProgression()[0].level);
+}
