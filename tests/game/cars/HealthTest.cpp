@@ -1,8 +1,12 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Layers.h"
+#include "game/arena/ArenaController.h"
 #include "game/cars/body/CarKilled.h"
 #include "game/cars/body/CarPart.h"
 #include "game/cars/moves/Jump.h"
+#include "game/cars/shots/GrenadeExplosion.h"
+#include "game/cars/shots/SpawnController.h"
+#include "game/cars/weapons/UltimateController.h"
 #include "tests/HeardLog.h"
 #include "tests/game/cars/ProvingGround.h"
 
@@ -55,6 +59,28 @@ TEST_F(HealthTest, LosesWhatTheRulesSay) {
     car.ApplyDamage(100, once, byOpponent);
     car.EnterKillZone();
     EXPECT_FLOAT_EQ(car._health(), 1000);
+}
+
+TEST_F(HealthTest, FeelsABlastLessTowardsItsEdge) {
+    ArenaController& arena = *ArenaController::m_instance;
+    arena.m_pool = &Create<Pool>("Pool");
+    arena.m_spawnController = &Create<SpawnController>("SpawnController");
+    arena.ultimateController = &Create<UltimateController>("UltimateController");
+    Pass(0.5f);
+    float front = car._bodyPart()->partCollider()->bounds().max.x;
+    for (auto [distance, leastPercent, expected] :
+         {std::array{-3.0f, 0.0f, 100.0f}, {4, 0, 50}, {4, 60, 80}, {4, 100, 100}, {9, 0, 0}}) {
+        car.SetCurrentHealth(1000);
+        auto blast = ExplosionDescription::GetPrepared(Load<GrenadeExplosion>("shots/blast"), 2);
+        blast.position = {front + distance, car.position().y - 0.5f, 0};
+        blast.range = 8;
+        blast.damage = 100;
+        blast.explosionMinimalDamagePercent = leastPercent;
+        arena.m_spawnController->Spawn(blast);
+        arena.m_spawnController->CustomFixedUpdate();
+        Pass(0.5f);
+        EXPECT_NEAR(1000 - car._health(), expected, 1) << distance << " away, at least " << leastPercent;
+    }
 }
 
 TEST_F(HealthTest, BurnsInDangerZones) {
