@@ -18,7 +18,8 @@ struct CurrencyChangeEvent : GameEvent {
     std::string rewardId;  // or ""
 };
 
-/// The only one who writes the player's wallet and key slots. Each change has a reason and is told on the bus.
+/// The only one who writes the player's wallet and key slots. Each change has a reason and is told on the
+/// bus.
 class CurrencyManager {
 public:
     struct Reason {

@@ -118,6 +118,5 @@ void PlayerProgress::setTutorialState(TutorialStage stage, int state) {
 }
 
 void PlayerProgress::UpdateMaxLeagueTrophies() {
-    m_maxTrophiesReached =
-        std::max(m_maxTrophiesReached, CurrencyManager::GetCurrency(Currency::Trophies));
+    m_maxTrophiesReached = std::max(m_maxTrophiesReached, CurrencyManager::GetCurrency(Currency::Trophies));
 }

@@ -93,6 +93,7 @@ Task<bool> Login::AskAdsConsent() {
 
 Task<bool> Login::AskName() {
     if (!needToAskName()) co_return false;
+    if (!m_namePopup) throw std::logic_error("there is nothing to ask for the name with");
     LogPopup("POPUP_POPUP_SHOWN", "name");
     std::string name = (co_await PopupsManager::Show(*m_namePopup)).playerName;
     if (NameIsValid(name)) {

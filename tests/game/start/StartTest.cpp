@@ -7,6 +7,7 @@
 #include "game/start/ApplicationLoad.h"
 #include "game/start/Login.h"
 #include "game/ui/popups/PopupsManager.h"
+#include "tests/HeardLog.h"
 #include "tests/WorldTest.h"
 
 class StartTest : public WorldTest {
@@ -49,6 +50,19 @@ TEST_F(StartTest, ANewPlayerAnswersOnceAndIsInTheMenu) {
     EXPECT_THAT(AnswerAll(""), testing::ElementsAre());
     EXPECT_EQ(ScenesManager::activeSceneName(), k::Scenes::MAIN_SCENE);
     EXPECT_EQ(Player::passport().name, "Bolt");
+}
+
+TEST_F(StartTest, NobodyIsKeptOutByAQuestionThatFails) {
+    HeardLog log;
+    PreferenceStore::Delete("tos_shown");
+    PreferenceStore::Delete("TOS_AND_PP_1_ACCEPTED");
+    Create<ApplicationLoad>("Start").object().Add<Login>();
+    for (int i = 0; i < 100; ++i) Frame::RunDriven();
+    EXPECT_EQ(ScenesManager::activeSceneName(), k::Scenes::MAIN_SCENE);
+    EXPECT_THAT(log.lines, testing::Each(testing::HasSubstr("a question to a new player failed")));
+    EXPECT_EQ(log.lines.size(), 2u);
+    EXPECT_FALSE(Player::ads().consentGiven);
+    EXPECT_TRUE(Login::needToShowTos());
 }
 
 TEST_F(StartTest, NamesAreMeasuredAsTheBackEndDoes) {
