@@ -7,6 +7,7 @@
 #include "engine/base/Random.h"
 #include "engine/behaviour/BehaviourAgent.h"
 #include "engine/device/DeviceFacts.h"
+#include "engine/device/Option.h"
 #include "engine/files/PreferenceStore.h"
 #include "engine/objects/Known.h"
 #include "game/arena/ArenaController.h"
@@ -25,6 +26,11 @@
 
 static const Known<BotController> known("BotController");
 
+// For tuning
+static const Option levels("--bots", "N N",
+                           "how good the bots of both sides are, whatever their machines' level");
+static const Option trees("--trees", "LEFT RIGHT", "behaviour trees of both sides' bots");
+
 void BotController::OnCreate() {
     if (!botAgent) botAgent = Get<BehaviourAgent>();
     if (!botContext) botContext = Get<BotContext>();
@@ -35,7 +41,7 @@ void BotController::OnCreate() {
 void BotController::SetupBot(int level) {
     SelectBot();
     botAgent->reInit();
-    SetupContext(level);
+    SetupContext(levels.number(level, side()));
     if (m_debugWindow) m_debugWindow->SetShow(true);
     ShowDangerRadius();
 }
@@ -86,6 +92,7 @@ void BotController::EvaluateCommonState() {
 // Set-up
 
 void BotController::SelectBot() {
+    if (trees.isGiven()) return botAgent->setBehaviourTree(Load<BehaviourTree>(trees.text(side())));
     auto index = static_cast<size_t>(Player::progress().botSelected);
     if (index >= _behaviourTrees.size()) {
         Log::In("gameplay").Warning("there is no bot {0}, the first one plays instead", index);

@@ -45,6 +45,7 @@ public:
     }
 
 private:
+    size_t side() const { return static_cast<size_t>(botPlayerIndex - 1); }
     bool AreBothAlive() const;
     void SelectBot();
     void SetupContext(int level);

@@ -6,14 +6,22 @@
 #include "game/arena/ArenaController.h"
 #include "game/arena/CustomArena.h"
 #include "game/cars/shots/WeaponProjectile.h"
+#include "game/cars/weapons/CarPartWeapon.h"
+#include "game/cars/weapons/UltimateController.h"
 #include "game/core/GameComponentsLocator.h"
 
 SparringTest::SparringTest(float distance) {
-    ArenaController::m_instance->m_dangerMetaManager = dangers;
+    ArenaController& fight = *ArenaController::m_instance;
+    fight.m_dangerMetaManager = dangers;
+    fight.m_pool = &Create<VPoolManagement::Pool>("Pool");
+    fight.ultimateController = &Create<UltimateController>("Ultimates");
+    m_spawns = fight.m_spawnController = &Create<SpawnController>("Spawns");
     arena = Copy(*Load<Object>("arenas/pit")).Get<CustomArena>();
     arena->Setup();
     own = &Spawn("Damage_I", {-distance / 2, 0}, 1);
     opponent = &Spawn("Damage_I", {distance / 2, 0}, 2);
+    fight._player1Car = own;
+    fight._player2Car = opponent;
     SetOpponents(*own, *opponent);
     Pass(1);
 
@@ -42,10 +50,18 @@ void SparringTest::Plant(const char* plan) {
 
 void SparringTest::Think(int frames) {
     for (int i = 0; i < frames; ++i) {
+        m_spawns->HandleRequests();
         Frame::RunDriven(1);
         context->timer = GameComponentsLocator::Get<TimeController>()->Info();
         m_agent->Tick();
     }
+}
+
+CarPartWeapon& SparringTest::Arm(Car& car, const char* weapon) {
+    auto* original = Load<Object>(std::string("weapons/") + weapon)->Get<CarPartWeapon>();
+    CarPartWeapon& own = *car.AddPart(original, weapon, 1, false);
+    SetOpponents(*this->own, *opponent);
+    return own;
 }
 
 WeaponProjectile& SparringTest::Fire(const char* shot, Vector2 place, Vector2 velocity, float life) {

@@ -5,7 +5,7 @@
 #include "engine/behaviour/BehaviourAgent.h"
 #include "game/bots/BotContext.h"
 #include "game/bots/DangerMetaManager.h"
-#include "game/cars/shots/BulletDescription.h"
+#include "game/cars/shots/SpawnController.h"
 #include "game/configuration/Config.h"
 #include "tests/game/cars/ProvingGround.h"
 
@@ -17,6 +17,8 @@ protected:
     /// From now on the bot acts by this plan.
     void Plant(const char* plan);
     void Think(int frames = 1);
+    /// Mounts a weapon of content/templates/weapons.
+    CarPartWeapon& Arm(Car& car, const char* weapon);
     /// A shot of the opponent, which the danger tracker notices like any other.
     WeaponProjectile& Fire(const char* shot, Vector2 place, Vector2 velocity, float life = 5);
 
@@ -30,4 +32,5 @@ protected:
 private:
     Ref<BehaviourAgent> m_agent;
     std::unique_ptr<BehaviourTree> m_tree;
+    Ref<SpawnController> m_spawns;
 };
