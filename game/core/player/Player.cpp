@@ -1,5 +1,7 @@
 #include "game/core/player/Player.h"
 
+#include <thread>
+
 #include "engine/device/Application.h"
 #include "engine/objects/Known.h"
 #include "engine/time/Frame.h"
@@ -9,24 +11,18 @@
 
 static const Known<Player> known("Player");
 
-namespace {
-
-/// After everybody who may still change something.
-constexpr int savePlace = 1000;
-
-const FrameWork save(Stage::Closing, [] {
-    if (Player::Instance()) Player::Instance()->SavePending();
+static const FrameWork save(Stage::Closing, [] {
+    if (Player::Instance()) Player::Instance()->SaveChanges();
 });
 
-}  // namespace
-
 void Player::OnStart() {
-    Application::paused.Add(savePlace, this, &Player::SavePending);
+    constexpr int last = 1000;  // after everybody who may still change something
+    Application::paused.Add(last, this, &Player::Finish);
     Load();
 }
 
 void Player::OnDestroy() {
-    SavePending();
+    Finish();
 }
 
 void Player::Load() {
@@ -49,12 +45,25 @@ void Player::Save(bool forced) {
     if (forced) Instance()->SaveImmediately();
 }
 
+void Player::SaveChanges() {
+    if (!m_hasChanges || (m_writing && !m_writing.isDone())) return;
+    m_hasChanges = false;
+    m_writing = SaveController::SavePlayerDataAsync(playerData);
+}
+
 void Player::SaveImmediately() {
+    AwaitWriting();
     m_hasChanges = false;
     SaveController::SavePlayerData(playerData);
 }
 
-void Player::SavePending() {
+/// So that an earlier state never comes last.
+void Player::AwaitWriting() {
+    while (m_writing && !m_writing.isDone()) std::this_thread::yield();
+}
+
+void Player::Finish() {
+    AwaitWriting();
     if (m_hasChanges) SaveImmediately();
 }
 

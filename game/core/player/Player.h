@@ -28,8 +28,8 @@ public:
     /// Completes the data by the balance data.
     void Validate();
     void SaveImmediately();
-    /// Writes what waits for the end of the frame.
-    void SavePending();
+    /// At the end of each frame. A worker waits for the disk.
+    void SaveChanges();
 
     void OnDestroy() override;
 
@@ -37,5 +37,10 @@ protected:
     void OnStart() override;
 
 private:
+    /// Leaves nothing unwritten.
+    void Finish();
+    void AwaitWriting();
+
     bool m_hasChanges = false;
+    Task<> m_writing;  // an earlier state
 };

@@ -18,6 +18,14 @@ std::string FileName() {
 /// The token's place in the file, where it stands protected.
 Json::json_pointer token("/passport/secretToken");
 
+std::string Written(const PlayerData& data) {
+    Json json;
+    Writer writer(Writer::Manner::Save);
+    TypeOf<PlayerData>().Write(&data, json, writer);
+    if (!data.passport.secretToken.empty()) json[token] = DeviceKey::Protect(data.passport.secretToken);
+    return json.dump();
+}
+
 }  // namespace
 
 std::string SaveController::GetProgressPath() {
@@ -44,9 +52,9 @@ std::unique_ptr<PlayerData> SaveController::LoadPlayerData() {
 }
 
 void SaveController::SavePlayerData(const PlayerData& data) {
-    Json json;
-    Writer writer(Writer::Manner::Save);
-    TypeOf<PlayerData>().Write(&data, json, writer);
-    if (!data.passport.secretToken.empty()) json[token] = DeviceKey::Protect(data.passport.secretToken);
-    DataFolder::Write(FileName(), json.dump());
+    DataFolder::Write(FileName(), Written(data));
+}
+
+Task<> SaveController::SavePlayerDataAsync(const PlayerData& data) {
+    return Workers::Run([name = FileName(), bytes = Written(data)] { DataFolder::Write(name, bytes); });
 }

@@ -3,6 +3,8 @@
 #include <memory>
 #include <string>
 
+#include "engine/time/Task.h"
+
 struct PlayerData;
 
 /// Reads and writes the file that keeps a player's data. Each back end has its own.
@@ -12,4 +14,6 @@ public:
     /// None when there is no file, and for a damaged one, which is set aside.
     static std::unique_ptr<PlayerData> LoadPlayerData();
     static void SavePlayerData(const PlayerData& data);
+    /// Keeps the data as it is now, but lets a worker wait for the disk.
+    static Task<> SavePlayerDataAsync(const PlayerData& data);
 };
