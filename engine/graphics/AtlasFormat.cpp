@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr char mark[8] = "atlas 1";
+constexpr char mark[8] = "atlas 2";
 
 void Pass(auto& bytes, auto& atlas) {
     bytes.List(atlas.pages, [&](auto& page) {
@@ -26,6 +26,7 @@ void Pass(auto& bytes, auto& atlas) {
         bytes(sprite.pivotY);
         bytes(sprite.border);
         bytes(sprite.drawn);
+        bytes(sprite.solid);
         bytes(sprite.texture);
     });
 }

@@ -26,6 +26,7 @@ struct AtlasSprite {
     float pivotX = 0.5, pivotY = 0.5;  // fractions of width and height; may lie outside 0 to 1
     AtlasRectangle border;             // widths of the parts that a sliced picture keeps
     AtlasRectangle drawn;              // what is left without the empty rim
+    AtlasRectangle solid;    // in large pictures a part that nothing shines through, otherwise empty
     AtlasRectangle texture;  // `drawn` on the page, 0 to 1, counted from the file's first row: bottom > top
 };
 

@@ -71,10 +71,11 @@ void BatchPainter::Clip(const Box* box, const Matrix& axes) {
 }
 
 void BatchPainter::BeginBatch(const Paint& paint) {
-    if (!m_batches.empty() && m_batches.back().texture == paint.texture &&
+    bool hides = paint.hides && paint.tint.a >= 1 && m_fade >= 1;
+    if (!m_batches.empty() && m_batches.back().texture == paint.texture && m_batches.back().hides == hides &&
         LookAlike(m_batches.back().material, paint.material))
         return;
-    m_batches.push_back({paint.texture, paint.material, static_cast<uint32_t>(m_triangles.size()), 0});
+    m_batches.push_back({paint.texture, paint.material, hides, static_cast<uint32_t>(m_triangles.size()), 0});
 }
 
 void BatchPainter::Add(const Corner& corner, const Matrix& toPicture, const Paint& paint) {

@@ -278,7 +278,7 @@ void Gpu::WarmUp() {
     const Material material(Shared().unmade.back());
     const Vertex corners[3] = {};
     const uint32_t triangles[] = {0, 1, 2};
-    const Batch batches[] = {{Shared().lastTexture, &material, 0, 3}};
+    const Batch batches[] = {{Shared().lastTexture, &material, false, 0, 3}};
     Draw(corners, triangles, batches);
 }
 
@@ -315,6 +315,7 @@ void Gpu::Draw(std::span<const Vertex> vertices, std::span<const uint32_t> trian
                  GL_STREAM_DRAW);
     const Material* lastMaterial = nullptr;
     const Texture* lastTexture = nullptr;
+    bool hides = false;
     for (auto& batch : batches) {
         const Material& material = batch.material ? *batch.material : Plain();
         const Texture& texture = batch.texture ? *batch.texture : Texture::white();
@@ -326,9 +327,14 @@ void Gpu::Draw(std::span<const Vertex> vertices, std::span<const uint32_t> trian
             Bind(texture);
             lastTexture = &texture;
         }
+        if (batch.hides != hides) {
+            hides = batch.hides;
+            hides ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
+        }
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.count), GL_UNSIGNED_INT,
                        reinterpret_cast<const void*>(batch.first * sizeof(uint32_t)));
     }
+    if (hides) glEnable(GL_BLEND);
     Shared().lastTexture = lastTexture;
 }
 

@@ -24,6 +24,7 @@ public:
     struct Batch {
         const Texture* texture;
         const Material* material;
+        bool hides;
         uint32_t first;
         uint32_t count;
     };

@@ -15,6 +15,7 @@ struct Paint {
     const Material* material = nullptr;  ///< None is the plain picture.
     Color tint;                          ///< Multiplies the corners' colours.
     bool adds = false;                   ///< Light is added to what lies behind.
+    bool hides = false;  ///< Nothing shines through, so drivers may leave out what lies behind.
 };
 
 /// Takes triangles from whoever is drawn, in the order in which they are to be seen.

@@ -14,7 +14,7 @@ void Picture::Draw(const Texture& texture, const Material* material) {
                                                  {{1, 1}, {1, 1}, white, {}},
                                                  {{1, -1}, {1, 0}, white, {}}}};
     constexpr std::array<uint32_t, 6> triangles = {0, 1, 2, 2, 3, 0};
-    const std::array<Gpu::Batch, 1> batches = {{{&texture, material, 0, 6}}};
+    const std::array<Gpu::Batch, 1> batches = {{{&texture, material, false, 0, 6}}};
     Gpu::Target(this, width(), height());
     Gpu::Clear({0, 0, 0, 0});
     Gpu::Draw(corners, triangles, batches);

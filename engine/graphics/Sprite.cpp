@@ -62,6 +62,8 @@ Sprite::Sprite(const AtlasSprite& source, Texture& texture)
       m_pivot{source.pivotX, source.pivotY},
       m_border{{source.border.left, source.border.bottom}, {source.border.right, source.border.top}},
       m_drawn{{source.drawn.left, source.drawn.bottom}, {source.drawn.right, source.drawn.top}} {
+    if (source.solid.right > source.solid.left)
+        m_solid = {{source.solid.left, source.solid.bottom}, {source.solid.right, source.solid.top}};
     // The index counts rows from the top.
     m_textureCorners = CornersOf(
         {{source.texture.left, 1 - source.texture.bottom}, {source.texture.right, 1 - source.texture.top}});

@@ -33,7 +33,10 @@ public:
     const std::array<Vector2, 4>& textureCorners() const { return m_textureCorners; }
     /// The drawn part in picture units from the lower left corner.
     const Box& drawn() const { return m_drawn; }
-    /// The same on the texture.
+    /// A part of it, in the same units, that nothing shines through; empty in small pictures.
+    const Box& solid() const { return m_solid; }
+    bool isSolid() const { return m_solid == m_drawn; }
+    /// The drawn part on the texture.
     Box onTexture() const { return {m_textureCorners[0], m_textureCorners[2]}; }
     /// Where a point given in picture units lies on the texture.
     Vector2 ToTexture(Vector2 point) const;
@@ -53,6 +56,7 @@ private:
     Vector2 m_pivot;
     Box m_border;
     Box m_drawn;
+    Box m_solid;
     std::array<Vector2, 4> m_corners;
     std::array<Vector2, 4> m_textureCorners;
 };

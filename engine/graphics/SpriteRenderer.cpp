@@ -1,7 +1,5 @@
 #include "engine/graphics/SpriteRenderer.h"
 
-#include <array>
-
 #include "engine/graphics/SpriteMesh.h"
 #include "engine/objects/Known.h"
 
@@ -26,20 +24,24 @@ Box SpriteRenderer::bounds() const {
 void SpriteRenderer::Draw(Painter& painter) {
     if (!m_sprite || m_color.a <= 0) return;
     Paint paint = PaintWith(&m_sprite->texture());
-    if (m_mode == Mode::Simple) {
-        std::array<Corner, 4> corners;
-        for (size_t i = 0; i < 4; ++i)
-            corners[i] = {m_sprite->corners()[i], m_sprite->textureCorners()[i], m_color, {}};
-        static constexpr std::array<uint16_t, 6> triangles = {0, 1, 2, 2, 3, 0};
-        painter.Draw(corners, triangles, paint, object().toWorld());
-        return;
-    }
+    bool mayHide = m_color.a >= 1 && !material();
     static Mesh mesh;
     mesh.Clear();
     float unit = 1 / m_sprite->pixelsPerUnit();
-    if (m_mode == Mode::Sliced)
+    if (m_mode == Mode::Sliced) {
         SpriteMesh::AddSliced(mesh, *m_sprite, OwnBox(), unit, m_color);
-    else
+    } else if (m_mode == Mode::Tiled) {
         SpriteMesh::AddTiled(mesh, *m_sprite, OwnBox(), unit, m_color);
+    } else if (mayHide && !m_sprite->solid().isEmpty()) {
+        SpriteMesh::AddPart(mesh, *m_sprite, m_sprite->solid(), m_color);
+        paint.hides = true;
+        painter.Draw(mesh, paint, object().toWorld());
+        paint.hides = false;
+        mesh.Clear();
+        SpriteMesh::AddAround(mesh, *m_sprite, m_sprite->solid(), m_color);
+    } else {
+        SpriteMesh::AddPart(mesh, *m_sprite, m_sprite->drawn(), m_color);
+    }
+    paint.hides = mayHide && m_sprite->isSolid();
     painter.Draw(mesh, paint, object().toWorld());
 }

@@ -106,6 +106,14 @@ TEST_F(MakeContentTest, PicturesKeepSizePivotAndColoursWhereverTheyLie) {
     EXPECT_EQ(ColourAt(atlas, tiles, "menu/tile", 6, 2).alpha, 0) << "an empty rim belongs to a tile";
 }
 
+TEST_F(MakeContentTest, LargePicturesTellWhereNothingShinesThrough) {
+    Write("art/menu/wall.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 300 200">
+        <path d="M0,80H40V20H300V200H0Z" fill="#ff0000"/><path d="M0,0H4V4H0Z" fill="#00ff00"/></svg>)");
+    ASSERT_THAT(Make(), HasSubstr("done"));
+    const AtlasRectangle solid = ReadAtlas(Read("art/atlas")).Find("menu/wall")->solid;
+    EXPECT_EQ(std::tuple(solid.left, solid.bottom, solid.right, solid.top), std::tuple(40, 0, 300, 180));
+}
+
 TEST_F(MakeContentTest, FollowsItsSources) {
     Write("texts/hello.txt", "one");
     Write("texts/gone.txt", "two");

@@ -37,6 +37,8 @@ struct Picture {
 /// The part of a bitmap that shows anything.
 struct Area {
     int left, top, right, bottom;
+
+    int Size() const { return (right - left) * (bottom - top); }
 };
 
 const std::set<std::string> knownKeys = {"pivot",  "border",   "pixelsPerUnit", "group",  "whole",
@@ -197,6 +199,44 @@ Bitmap Cut(const Bitmap& from, const Area& area) {
     return cut;
 }
 
+/// The largest upright part of a picture that nothing shines through, in steps of some pixels.
+Area FindSolid(const Bitmap& picture) {
+    constexpr int step = 8;
+    const int columns = picture.width / step, rows = picture.height / step;
+    const auto isSolid = [&](int column, int row) {
+        for (int y = row * step; y < (row + 1) * step; ++y)
+            for (int x = column * step; x < (column + 1) * step; ++x)
+                if (picture.At(x, y)[3] < 255) return false;
+        return true;
+    };
+    Area best{};
+    std::vector<int> heights(columns);  // of the solid cells that end in the present row
+    for (int row = 0; row < rows; ++row) {
+        for (int column = 0; column < columns; ++column) {
+            heights[column] = isSolid(column, row) ? heights[column] + 1 : 0;
+        }
+        for (int left = 0; left < columns; ++left) {
+            int height = heights[left];
+            for (int right = left + 1; height > 0 && right <= columns; ++right) {
+                height = std::min(height, heights[right - 1]);
+                const Area part{left * step, (row + 1 - height) * step, right * step, (row + 1) * step};
+                if (part.Size() > best.Size()) best = part;
+            }
+        }
+    }
+    return best;
+}
+
+/// In small pictures it isn't worth a drawing call of its own.
+void NoteSolid(const Bitmap& picture, AtlasSprite& sprite) {
+    const Area solid = FindSolid(picture);
+    const bool isAll = solid.Size() == picture.width * picture.height;
+    if (!isAll && solid.Size() < 300 * 300) return;
+    const float unit = (sprite.drawn.right - sprite.drawn.left) / picture.width;
+    sprite.solid = {sprite.drawn.left + solid.left * unit, sprite.drawn.top - solid.bottom * unit,
+                    sprite.drawn.left + solid.right * unit, sprite.drawn.top - solid.top * unit};
+}
+
 /// Two repeated pixels on each side, and all boxes begin at multiples of four: so a page can be drawn from at
 /// a quarter of its size without a trace of the neighbours.
 constexpr int rim = 2;
@@ -224,6 +264,7 @@ void MakeGroup(const std::string& group, const std::vector<const Picture*>& pict
     ForEach(count, [&](int i) {
         const Bitmap drawn = ReadPremultiplied(pictures[i]->drawn);
         bitmaps[i] = Cut(drawn, Measure(*pictures[i], drawn, atlas.sprites[i]));
+        NoteSolid(bitmaps[i], atlas.sprites[i]);
         if (std::max(bitmaps[i].width, bitmaps[i].height) > pictureLimit) {
             throw std::runtime_error(pictures[i]->name + ": is larger than 2040 pixels");
         }
