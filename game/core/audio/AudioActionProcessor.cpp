@@ -17,9 +17,19 @@ void AudioActionProcessor::OnCreate() {
 
 void AudioActionProcessor::Init(const AudioItem& item) {
     m_audioItem = &item;
+    m_totalTimeFromStart = 0;
+}
+
+void AudioActionProcessor::EndAfter(float seconds) {
+    m_end = Clock::time() + static_cast<double>(seconds);
 }
 
 void AudioActionProcessor::OnFrame() {
+    if (Clock::time() >= m_end) {
+        m_end = INFINITY;
+        m_audioItem = nullptr;
+        m_aSource->Stop();
+    }
     if (m_audioItem && m_audioItem->audioSettingsController) UpdateAudioParams();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <functional>
 
 #include "engine/animation/Curve.h"
@@ -16,6 +17,9 @@ struct AudioItem;
 class AudioActionProcessor : public Component {
 public:
     void Init(const AudioItem& item);
+    /// For a sound whose object will play others afterwards.
+    void EndAfter(float seconds);
+    bool hasEnded() const { return !m_audioItem; }
 
     /// Factors of the bank's values. Setting one ends its fade.
     void SetVolumePercent(float percent);
@@ -42,6 +46,7 @@ private:
     float m_actionPitchPercent = 1;
     float m_actionVolumePercent = 1;
     float m_totalTimeFromStart = 0;
+    double m_end = INFINITY;
     Routine m_fadeVolumeAction;
     Routine m_fadePitchAction;
 };

@@ -18,21 +18,6 @@ struct AudioTokenData {
 
 namespace {
 
-/// An object that plays a clip and goes when it is over.
-AudioSource& PlayClip(const Ref<Sound>& clip, const Ref<AudioMixerGroup>& group, bool loops, Object* parent) {
-    auto& source = Create<AudioSource>("TempAudio");
-    source.clip(clip);
-    source.group(group);
-    source.loop(loops);
-    source.Play();
-    if (parent)
-        source.object().SetParent(parent);
-    else
-        Scenes::MakePersistent(source.object());
-    if (!loops) DestroyAfter(&source.object(), clip->seconds() + 0.1f);
-    return source;
-}
-
 AudioToken Hold(std::vector<AudioToken>& tokens, int key, const std::string& info) {
     tokens.push_back(std::make_shared<AudioTokenData>(key, info));
     return tokens.back();
@@ -83,25 +68,56 @@ AudioToken AudioController::PlayTracked(const SoundEventsInfo::PlaySound& sound,
     int key = sound.audioSourceItemID;
     if (SoundData* playing = Find(key)) return needToken ? Hold(playing->tokens, key, info) : nullptr;
 
-    SoundData started = Start(sound, *item);
-    if (key == UNDEFINED && !needToken) return nullptr;
+    bool isTracked = key != UNDEFINED || needToken;
+    SoundData started = Start(sound, *item, isTracked);
+    if (!isTracked) return nullptr;
     if (key == UNDEFINED) key = --m_unicInt;
     SoundData& tracked = m_activeAudioSources[key] = std::move(started);
     return needToken ? Hold(tracked.tokens, key, info) : nullptr;
 }
 
-AudioController::SoundData AudioController::Start(const SoundEventsInfo::PlaySound& sound, AudioItem& item) {
+AudioController::SoundData AudioController::Start(const SoundEventsInfo::PlaySound& sound, AudioItem& item,
+                                                  bool isTracked) {
     if (item.audioSettingsController) item.audioSettingsController->Initialize(item);
     item.selectedVolume = item.volume;
     item.selectedPitch = item.pitch;
-    auto group = item.overrideAudioMixerGroup ? item.overrideAudioMixerGroup
-                                              : (*m_audioBank)[sound.audioID]->audioMixerGroup;
-    AudioSource& source = PlayClip(item.clip, group, sound.playType == PlayType::LOOP, sound.parent);
-    auto& processor = source.object().Add<AudioActionProcessor>();
+
+    bool loops = sound.playType == PlayType::LOOP;
+    bool isReused = !loops && !isTracked && !sound.parent;
+    AudioActionProcessor& processor = ObjectFor(isReused);
+    AudioSource& source = *processor.Get<AudioSource>();
+    source.clip(item.clip);
+    source.group(item.overrideAudioMixerGroup ? item.overrideAudioMixerGroup
+                                              : (*m_audioBank)[sound.audioID]->audioMixerGroup);
+    source.loop(loops);
     processor.Init(item);
     processor.SetVolumePercent(Factor(sound.volumePercent));
     processor.SetPitchPercent(Factor(sound.pitchPercent));
+    source.Play();
+
+    if (sound.parent) source.object().SetParent(sound.parent);
+    constexpr float rest = 0.1f;
+    if (isReused)
+        processor.EndAfter(item.clip->seconds() + rest);
+    else if (!loops)
+        DestroyAfter(&source.object(), item.clip->seconds() + rest);
     return {&source, &processor, {}};
+}
+
+AudioActionProcessor& AudioController::ObjectFor(bool isReused) {
+    if (isReused)
+        for (auto& one : m_reused)
+            if (one && one->hasEnded()) return *one;
+    Object& object = CreateObject("TempAudio");
+    object.Add<AudioSource>();
+    auto& processor = object.Add<AudioActionProcessor>();
+    // Outlives scenes, unless it gets a parent.
+    Scenes::MakePersistent(object);
+    if (isReused) {
+        std::erase_if(m_reused, [](auto& one) { return !one; });
+        m_reused.push_back(&processor);
+    }
+    return processor;
 }
 
 AudioItem* AudioController::GetAudioItem(int id) const {

@@ -85,7 +85,10 @@ private:
     };
 
     AudioItem* GetAudioItem(int id) const;
-    SoundData Start(const SoundEventsInfo::PlaySound& sound, AudioItem& item);
+    /// Plays, and goes or plays other sounds when it is over.
+    SoundData Start(const SoundEventsInfo::PlaySound& sound, AudioItem& item, bool isTracked);
+    /// An object to play with. Shots and blows come too often to make a new one each time.
+    AudioActionProcessor& ObjectFor(bool isReused);
     template <class Fade>
     void CompleteFade(const Fade& fade);
     AudioToken PlayTracked(const SoundEventsInfo::PlaySound& sound, bool needToken, const std::string& info);
@@ -93,6 +96,7 @@ private:
 
     Ref<AudioBank> m_audioBank;
     std::map<int, SoundData> m_activeAudioSources;
+    std::vector<Ref<AudioActionProcessor>> m_reused;
     AudioIdEnum m_audioIdEnum;
     int m_unicInt = -2;  // sounds without a slot get -3, -4 …
 };

@@ -53,7 +53,12 @@ TEST_F(AudioControllerTest, ShotsEndByThemselvesAndWithTheirParent) {
     EXPECT_EQ(Playing().size(), 1u);
     Destroy(&car);
     EXPECT_TRUE(Playing().empty());
-    EXPECT_FALSE(FindObject("TempAudio"));
+    for (int i = 0; i < 3; ++i) {
+        AudioController::Play(AudioIds::GunShoot);
+        EXPECT_EQ(Playing().size(), 1u);
+        Frame::RunDriven(60);
+    }
+    EXPECT_EQ(FindAll<AudioSource>().size(), 1u);
 }
 
 TEST_F(AudioControllerTest, TokensHoldASound) {

@@ -1,0 +1,45 @@
+#include "benchmarks/Budget.h"
+#include "benchmarks/HeapRequests.h"
+#include "engine/scenes/Scenes.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Frame.h"
+#include "game/core/EventManager.h"
+#include "game/core/audio/AudioController.h"
+
+namespace {
+
+struct Hit : GameEvent {};
+struct Listener {
+    int heard = 0;
+    void OnHit(const Hit&) { ++heard; }
+};
+
+double BusRequests() {
+    std::vector<Listener> listeners(20);
+    auto fight = [&] {
+        for (auto& one : listeners) EventManager::AddListener(&one, &Listener::OnHit);
+        for (int i = 0; i < 100; ++i) EventManager::Raise(Hit());
+        for (auto& one : listeners) EventManager::RemoveListener(&one, &Listener::OnHit);
+    };
+    fight();
+    return static_cast<double>(HeapRequests(fight));
+}
+
+double SoundRequests() {
+    Clock::Drive(0);
+    Frame::isSeen(false);
+    auto shoot = [] {
+        for (int i = 0; i < 60; ++i) {
+            if (i % 6 == 0) AudioController::Play(AudioIds::GunShoot);
+            Frame::RunDriven();
+        }
+    };
+    for (int i = 0; i < 3; ++i) shoot();
+    return static_cast<double>(HeapRequests(shoot)) / 10;
+}
+
+const Budget bus("memory requests of a hundred events and their listeners", Budget::AtMost, 0, "",
+                 BusRequests);
+const Budget sounds("memory requests of a shot that is heard", Budget::AtMost, 0, "", SoundRequests);
+
+}  // namespace
