@@ -137,7 +137,8 @@ TEST_F(TouchingTest, AShotThatIsThrownBackGoesBackFromTheWall) {
         if (line == "Shot enter Wall") body.velocity(-body.velocity());
     };
     EXPECT_THAT(Step(5),
-                ElementsAre("Wall enter Shot", "Shot enter Wall", "Wall exit Shot", "Shot exit Wall"));
+                ElementsAre("Shot enter Wall", "Wall enter Shot", "Shot exit Wall", "Wall exit Shot"))
+        << "what passes through hears first";
     EXPECT_LT(body.position().x, 0);
 }
 
