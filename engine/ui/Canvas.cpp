@@ -262,6 +262,8 @@ void Canvas::Draw(Painter& painter) {
 }
 
 Graphic* Canvas::GraphicAt(Vector2 screen) {
+    // The camera may have moved since the last picture, which nobody may have seen.
+    root().Fit();
     Gather();
     ReadCovers();
     Vector2 world = ToWorld(screen);

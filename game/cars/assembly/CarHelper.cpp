@@ -1,9 +1,18 @@
 #include "game/cars/assembly/CarHelper.h"
 
+#include <cmath>
+
+#include "engine/base/Log.h"
 #include "game/cars/assembly/CarsStatsHelper.h"
+#include "game/cars/assembly/RarityColors.h"
+#include "game/cars/body/Car.h"
+#include "game/cars/body/CarPartCustomization.h"
+#include "game/cars/weapons/AmmoSystem.h"
 #include "game/cars/weapons/CarWeapons.h"
+#include "game/cars/weapons/SecondaryWeaponCustomization.h"
 #include "game/configuration/Config.h"
 #include "game/core/localization/Localization.h"
+#include "game/garage/UpgradeManager.h"
 
 using WeaponStat = CarsStatsHelper::WeaponStat;
 
@@ -23,9 +32,63 @@ static float WeaponStatAt(std::string_view weaponId, int carLevel, WeaponStat st
                                                  ProgressionHelper::GetStatAtLevel(carLevel, type));
 }
 
+Car* CarHelper::SpawnPresetCar(std::string_view carId, bool player, int carLevel, bool isMirrorOpponent) {
+    const ConfigLoader::MachinePresets* preset = PresetOf(carId);
+    Car* original = preset ? Config::Instance()->GetCarTemplate(carId) : nullptr;
+    if (!original) return nullptr;
+    Car& car = Copy(*original);
+    car.level(carLevel);
+    car.InitMovementLocks();
+    AddWeaponToCar(car, preset->mainWeapon, 0, false);
+    if (!preset->secondaryWeapon.empty() && HasGadgetUnlocked(carLevel))
+        AddWeaponToCar(car, preset->secondaryWeapon, preset->secondaryWeaponSlot - 1, true);
+    if (HasUltimateUnlocked(carLevel)) AddUltimateToCar(car, preset->ultimate);
+    SetCustomColors(car, isMirrorOpponent);
+    car.SetCarId(std::string(carId));
+    car.isMirrorOpponent(isMirrorOpponent);
+    car.playerNumber(player ? 1 : 2);
+    car.InitRotationElements();
+    return &car;
+}
+
+void CarHelper::AddWeaponToCar(Car& car, const std::string& weaponId, int slot, bool isGadget) {
+    if (isInvalidWeaponId(weaponId)) return;
+    if (!WeaponOf(weaponId)) return Log::Error("weapon {0} not found", weaponId);
+    car.AddWeaponElement(GetWeapon(weaponId), weaponId, slot, false, isGadget);
+}
+
+void CarHelper::AddUltimateToCar(Car& car, const std::string& weaponId) {
+    constexpr int body = -1;
+    if (CarPartWeapon* weapon = GetWeapon(weaponId))
+        car.AddWeaponElement(weapon, weaponId, body, true, false);
+}
+
+void CarHelper::SetCustomColors(Car& car, bool isMirrorOpponent) {
+    Color color = car.GetSecondaryColor(isMirrorOpponent);
+    auto paint = [&](auto& owner) {
+        for (auto& part : owner.GetPartCustomization()) part->SetAlternativeColours(isMirrorOpponent);
+        for (auto& part : owner.GetWeaponCustomization()) part->SetPartColor(color);
+    };
+    paint(car);
+    for (auto& weapon : car.Weapons()) paint(*weapon);
+}
+
 float CarHelper::GetCarHealth(std::string_view carId, int carLevel) {
     const ConfigLoader::MachinePresets* preset = PresetOf(carId);
     return preset ? CarsStatsHelper::GetHealthAtLevel(*preset, carLevel) : 0;
+}
+
+int CarHelper::GetCarPower(std::string_view carId, int carLevel) {
+    const ConfigLoader::MachinePresets* preset = PresetOf(carId);
+    float power = GetCarHealth(carId, carLevel);
+    if (CarPartWeapon* weapon = preset ? GetWeapon(preset->mainWeapon) : nullptr) {
+        int bullets = weapon->bulletsCount();
+        const auto* ammo = weapon->Get<AmmoSystem>();
+        if (bullets <= 1 && ammo) bullets = ammo->GetMaxAmmo();
+        power += GetWeaponDamage(preset->mainWeapon, carLevel, StatType::Weapon) *
+                 static_cast<float>(bullets) * Config::Settings()->carPowerDamageRatio;
+    }
+    return static_cast<int>(std::floor(power)) + UpgradeManager::GetPowerAtLevel(carLevel);
 }
 
 float CarHelper::GetWeaponDamage(std::string_view weaponId, int carLevel, StatType weaponType) {
@@ -55,6 +118,10 @@ CarPartWeapon* CarHelper::GetWeapon(std::string_view weaponId) {
     const ConfigLoader::Weapons* weapon = isInvalidWeaponId(weaponId) ? nullptr : WeaponOf(weaponId);
     Ref<CarWeapons> weapons = Load<CarWeapons>("Car Weapons");
     return weapon && weapons ? weapons->getById(weapon->prefab) : nullptr;
+}
+
+Color CarHelper::GetRarityColor(Cars::Rarity rarity) {
+    return Load<RarityColors>("RarityColors")->GetRarityColor(rarity);
 }
 
 bool CarHelper::HasUnlocked(int level, StatType stat) {

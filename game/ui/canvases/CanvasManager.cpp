@@ -18,8 +18,15 @@ namespace {
 // The two layers above all screens: the loading overlay and the developers' tools.
 constexpr int32_t serviceLayers[] = {102881499, -553418405};
 
+/// While one screen follows another both have a camera; the own one is there to stay.
+Camera* MainCameraOf(const Canvas& canvas) {
+    for (Camera* camera : Camera::all())
+        if (camera->object().scene() == canvas.object().scene() && !camera->target()) return camera;
+    return Camera::main();
+}
+
 void ShowThroughMainCamera(Canvas& canvas) {
-    canvas.camera(Camera::main());
+    canvas.camera(MainCameraOf(canvas));
     canvas.mode(Canvas::Mode::Camera);
 }
 

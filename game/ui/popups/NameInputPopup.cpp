@@ -6,14 +6,13 @@
 #include "engine/base/Utf8.h"
 #include "engine/device/OnScreenKeyboard.h"
 #include "engine/objects/Known.h"
+#include "game/start/Login.h"
 
 static const Known<NameInputPopup> known("NameInputPopup");
 
 namespace {
 
 constexpr AnimationId isKeyboardOpened = "IsKeyboardOpened";
-constexpr size_t shortest = 3;
-constexpr size_t longest = 12;
 
 bool IsSupported(char32_t letter) {
     static const std::u32string supported = Utf8::Letters(
@@ -32,10 +31,10 @@ std::string NameInputPopup::RemoveIncorrectSymbols(const std::string& text) {
 
 void NameInputPopup::CheckInput() {
     m_inputField->text(RemoveIncorrectSymbols(m_inputField->text()));
-    size_t length = Utf8::Utf16Length(m_inputField->text());
-    if (m_lengthText) m_lengthText->text(Format("{0}/{1}", length, longest));
+    const std::string& name = m_inputField->text();
+    if (m_lengthText) m_lengthText->text(Format("{0}/{1}", Utf8::Utf16Length(name), m_inputField->limit()));
     if (Button* button = m_baseVisualController->singleButton())
-        button->interactable(length >= shortest && length <= longest);
+        button->interactable(Login::NameIsValid(name));
 }
 
 void NameInputPopup::OnEntered() {

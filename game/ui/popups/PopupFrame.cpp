@@ -1,8 +1,12 @@
 #include "game/ui/popups/PopupFrame.h"
 
+#include "engine/objects/Known.h"
 #include "engine/ui/Rectangle.h"
+#include "game/ui/popups/UnmanagedPopup.h"
 
 namespace Popups {
+
+static const Known<UnmanagedPopup<>> known("UnmanagedPopup");
 
 ShowHideController& PopupFrame::showHideController() {
     if (!m_showHideController) m_showHideController = Get<ShowHideController>();

@@ -8,6 +8,17 @@
 #include "tests/HeardLog.h"
 #include "tests/WorldTest.h"
 
+/// Touches an object with a finger, wherever it stands on the screen.
+inline void Tap(std::string_view path) {
+    Object* object = FindObject(path);
+    ASSERT_TRUE(object) << path;
+    Vector2 corners[4];
+    object->rect()->Corners(corners);
+    Vector2 place = object->GetAbove<Canvas>()->ToScreen((corners[0] + corners[2]) / 2);
+    Pointers::Down(0, place);
+    Pointers::Up(0, place);
+}
+
 /// For tests of screens and popups: their managers stand, and one empty screen is open.
 class Screens : public WorldTest {
 protected:
@@ -29,17 +40,6 @@ protected:
         object.Get<Canvas>()->sortingOrder(order);
         Frame::RunDriven();
         return *object.Get<Canvas>();
-    }
-
-    /// With a finger, wherever an object stands on the screen.
-    static void Tap(std::string_view path) {
-        Object* object = FindObject(path);
-        ASSERT_TRUE(object) << path;
-        Vector2 corners[4];
-        object->rect()->Corners(corners);
-        Vector2 place = object->GetAbove<Canvas>()->ToScreen((corners[0] + corners[2]) / 2);
-        Pointers::Down(0, place);
-        Pointers::Up(0, place);
     }
 
     CanvasManager& canvases = Create<CanvasManager>("Canvas Manager");
