@@ -1,9 +1,14 @@
+#include <nlohmann/json.hpp>
+
 #include "benchmarks/Budget.h"
 #include "benchmarks/HeapRequests.h"
+#include "engine/objects/TreeReader.h"
+#include "engine/physics/Body.h"
 #include "engine/scenes/Scenes.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Frame.h"
 #include "game/core/EventManager.h"
+#include "game/core/Pool.h"
 #include "game/core/audio/AudioController.h"
 
 namespace {
@@ -38,6 +43,29 @@ double SoundRequests() {
     return static_cast<double>(HeapRequests(shoot)) / 10;
 }
 
+double PoolRequests() {
+    Clock::Drive(0);
+    Frame::isSeen(false);
+    auto& pool = Create<Pool>("Pool");
+    Object& arena = CreateObject("Arena");
+    arena.Add<Body>();  // an empty world would begin anew
+    pool.defaultObjectParent(&arena);
+    std::unique_ptr<Object> root(TreeReader::NewObject());
+    TreeReader("shot").ReadTemplate(*root,
+                                    Json::parse(R"({ "PoolObject": {}, "children": [{ "Body": {} }] })"));
+    auto* original = root->Get<PoolObject>();
+    auto shoot = [&] {
+        for (int i = 0; i < 20; ++i) pool.GetAndActivate(original);
+        Frame::RunDriven();
+        while (pool.ActiveCount(original)) (*pool.GetActivated(original))[0]->RemoveToPool();
+        Frame::RunDriven();
+    };
+    for (int i = 0; i < 3; ++i) shoot();
+    return static_cast<double>(HeapRequests(shoot)) / 20;
+}
+
+const Budget pools("memory requests of a pooled copy that is taken and given back", Budget::AtMost, 0, "",
+                   PoolRequests);
 const Budget bus("memory requests of a hundred events and their listeners", Budget::AtMost, 0, "",
                  BusRequests);
 const Budget sounds("memory requests of a shot that is heard", Budget::AtMost, 0, "", SoundRequests);

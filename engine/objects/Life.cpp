@@ -9,8 +9,21 @@
 #include "engine/time/Frame.h"
 #include "engine/time/Routine.h"
 
+/// Lists that were used before, so that shots and effects come and go without asking for memory.
+static std::vector<std::vector<Ref<Component>>> spareLists;
+
 /// A tree that is being created: components added meanwhile are enabled with the rest.
 struct Life::Making {
+    Making(std::span<Object* const> roots, Making* outer) : roots(roots), outer(outer) {
+        if (spareLists.empty()) return;
+        components = std::move(spareLists.back());
+        spareLists.pop_back();
+    }
+    ~Making() {
+        components.clear();
+        spareLists.push_back(std::move(components));
+    }
+
     std::span<Object* const> roots;
     std::vector<Ref<Component>> components;
     std::exception_ptr failure;
@@ -136,7 +149,7 @@ void Life::SwitchOffBelow(Object& object) {
 }
 
 void Life::Begin(std::span<Object* const> roots) {
-    Making making{roots, {}, nullptr, static_cast<Making*>(makingNow)};
+    Making making(roots, static_cast<Making*>(makingNow));
     for (Object* root : roots) {
         bool parentIsActive = root->m_parent ? root->m_parent->m_isActiveInTree : root->m_scene != nullptr;
         MarkActive(*root, parentIsActive);
