@@ -1,6 +1,5 @@
 #include "game/cars/body/CarPart.h"
 
-#include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/objects/Known.h"
 #include "engine/physics/Body.h"
@@ -27,7 +26,11 @@ void CarPart::SetCar(Car* car) {
 }
 
 int CarPart::LayerOf(const Car& car, std::string_view kind) {
-    return std::max(Layers::Named(Format("Player{0}{1}", car.playerNumber(), kind)), 0);
+    static std::string name;  // keeps its memory, since every shot asks
+    name = "Player";
+    name += std::to_string(car.playerNumber());
+    name += kind;
+    return std::max(Layers::Named(name), 0);
 }
 
 bool CarPart::IsDangerZone(const Object& object) {

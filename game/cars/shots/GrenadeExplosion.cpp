@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/objects/Known.h"
 #include "engine/physics/Body.h"
@@ -374,8 +373,7 @@ float GrenadeExplosion::WorldRadius() const {
 }
 
 bool GrenadeExplosion::IsBehindWall(Vector2 explosion, Vector2 point) const {
-    int layer = Layers::Named(Format("Player{0}Shield", playerId));
-    return layer >= 0 && Physics::Line(explosion, point, 1u << layer);
+    return static_cast<bool>(Physics::Line(explosion, point, 1u << object().layer()));
 }
 
 bool GrenadeExplosion::ProtectsPoint(Vector2 explosion, Vector2 point) const {
