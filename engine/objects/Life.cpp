@@ -38,8 +38,6 @@ struct Life::Making {
 namespace {
 
 void* makingNow = nullptr;  // the innermost Making
-/// Lists that earlier ones have left, so that switching an object on asks for no memory.
-std::vector<std::vector<Ref<Component>>> spareLists;
 
 unsigned passNumber = 1;
 unsigned enablings = 0;
@@ -156,10 +154,6 @@ void Life::Begin(std::span<Object* const> roots) {
         bool parentIsActive = root->m_parent ? root->m_parent->m_isActiveInTree : root->m_scene != nullptr;
         MarkActive(*root, parentIsActive);
     }
-    if (!spareLists.empty()) {
-        making.components = std::move(spareLists.back());
-        spareLists.pop_back();
-    }
     for (Object* root : roots) Gather(*root, making.components);
     makingNow = &making;
     // By index: creation handlers may add more.
@@ -170,8 +164,6 @@ void Life::Begin(std::span<Object* const> roots) {
     makingNow = making.outer;
     for (size_t i = 0; i < making.components.size(); ++i)
         if (Component* component = making.components[i]) SwitchOn(*component);
-    making.components.clear();
-    spareLists.push_back(std::move(making.components));
     if (making.failure) std::rethrow_exception(making.failure);
 }
 
