@@ -2,8 +2,10 @@
 
 #include "engine/files/DataFolder.h"
 #include "engine/files/PreferenceStore.h"
+#include "game/configuration/ConfigChanged.h"
 #include "game/core/player/Player.h"
 #include "game/core/scenes/ScenesManager.h"
+#include "game/network/ServerEvents.h"
 #include "game/start/ApplicationLoad.h"
 #include "game/start/Login.h"
 #include "game/ui/popups/PopupsManager.h"
@@ -50,6 +52,41 @@ TEST_F(StartTest, ANewPlayerAnswersOnceAndIsInTheMenu) {
     EXPECT_THAT(AnswerAll(""), testing::ElementsAre());
     EXPECT_EQ(ScenesManager::activeSceneName(), k::Scenes::MAIN_SCENE);
     EXPECT_EQ(Player::passport().name, "Bolt");
+}
+
+struct Told {
+    std::vector<std::string> records;
+    Told() {
+        EventManager::AddListener(this, &Told::OnOffers);
+        EventManager::AddListener(this, &Told::OnConfig);
+        EventManager::AddListener(this, &Told::OnConfigChanged);
+    }
+    ~Told() {
+        EventManager::RemoveListener(this, &Told::OnOffers);
+        EventManager::RemoveListener(this, &Told::OnConfig);
+        EventManager::RemoveListener(this, &Told::OnConfigChanged);
+    }
+    void OnOffers(const Server::OnOffers&) { records.push_back("offers"); }
+    void OnConfig(const Server::OnConfig&) { records.push_back("config"); }
+    void OnConfigChanged(const ConfigChanged&) { records.push_back("changed"); }
+};
+
+TEST_F(StartTest, TheGameCanStartAgainWithoutEnding) {
+    Start();
+    AnswerAll("Bolt");
+    Told told;
+    auto* player = Player::Instance();
+    size_t persistent = Scenes::persistent().roots().size();
+    for (int i = 0; i < 2; ++i) {
+        ScenesManager::ReloadToInit();
+        Frame::RunDriven(2);
+        EXPECT_FALSE(Scenes::Find(k::Scenes::MAIN_SCENE));
+        EXPECT_THAT(AnswerAll(""), testing::ElementsAre());
+        EXPECT_EQ(ScenesManager::activeSceneName(), k::Scenes::MAIN_SCENE);
+    }
+    EXPECT_EQ(Player::Instance(), player);
+    EXPECT_EQ(Scenes::persistent().roots().size(), persistent);
+    EXPECT_THAT(told.records, testing::ElementsAre("changed", "config", "changed", "config"));
 }
 
 TEST_F(StartTest, NobodyIsKeptOutByAQuestionThatFails) {
