@@ -36,7 +36,7 @@ const Option frames("--frames", "N", "ends after so many frames");
 const Option input("--input", "FILE", "plays taps and keys, a line each: 1.5 tap 640 430, 2 down Right");
 const Option picture("--picture", "FILE.png", "saves the last frame");
 const Option data("--data", "DIR", "keeps its files there; without a window it otherwise keeps none");
-const Option seed("--seed", "N", "the same number gives the same draws");
+const Option seedOption("--seed", "N", "the same number gives the same draws");
 
 volatile std::sig_atomic_t wasStopped = 0;
 
@@ -48,6 +48,7 @@ struct State {
     bool isQuitting = false;
     bool isPictureSaved = false;
     int exitCode = 0;
+    uint64_t seed = 0;
 };
 
 State& Shared() {
@@ -177,8 +178,10 @@ Application::Application(int argc, char** argv, const std::vector<std::string>& 
     if (!problem.empty()) Refuse(problem);
     Vector2 wanted = WantedSize();
 
-    Random::Game().Seed(seed.isGiven() ? static_cast<uint64_t>(seed.number()) : std::random_device()());
-    Random::Looks().Seed(seed.isGiven() ? static_cast<uint64_t>(seed.number()) + 1 : std::random_device()());
+    Shared().seed =
+        seedOption.isGiven() ? static_cast<uint64_t>(seedOption.number()) : std::random_device()();
+    Random::Game().Seed(Shared().seed);
+    Random::Looks().Seed(Shared().seed + 1);
     ChooseDataFolder();
     if (headless.isGiven()) Clock::Drive(Clock::UtcMilliseconds());
     if (input.isGiven()) try {
@@ -230,4 +233,8 @@ bool Application::isQuitting() {
 
 bool Application::isHeadless() {
     return headless.isGiven() || !Shared().window;
+}
+
+uint64_t Application::seed() {
+    return Shared().seed;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <vector>
 
@@ -28,6 +29,8 @@ public:
 
     /// No window, no sound, and clocks that run as fast as the machine can.
     static bool isHeadless();
+    /// What the game's draws began with.
+    static uint64_t seed();
 
     /// Tells its listeners in the order of their places, lower first.
     class Moment {

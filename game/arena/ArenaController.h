@@ -32,7 +32,6 @@ class UltimateController;
 class VictoriesCounter;
 struct CarInfo;
 struct RefillHealth;
-struct ResultTransitionFinished;
 namespace UiStates {
 class UiStateController;
 }
@@ -126,11 +125,11 @@ public:
     void OnDebugEnableWalls(bool enable);
 
     void OnRefillHealth(const RefillHealth& request);
+    void OnApplicationQuit();
 
     void OnFirstRun() override;
     void OnEnable() override;
     void OnDisable() override;
-    void OnDestroy() override;
     void OnFixedStep() override;
     void OnFrame() override;
 
@@ -157,6 +156,8 @@ public:
         arena("m_roundIndicator", &ArenaController::m_roundIndicator);
         arena("m_victoryCounters", &ArenaController::m_victoryCounters);
         arena("m_timerAndScores", &ArenaController::m_timerAndScores);
+        arena("m_botControllers", &ArenaController::m_botControllers);
+        arena("m_playerCarControllers", &ArenaController::m_playerCarControllers);
         arena("m_pool", &ArenaController::m_pool);
         arena("OnTapToFight", &ArenaController::OnTapToFight);
         arena("OnHomePressed", &ArenaController::OnHomePressed);
@@ -172,7 +173,7 @@ private:
     void Init(bool sameFight, bool sameOpponent, bool sameArena, bool instantStart);
     void ChooseControls();
     void ShowBanner();
-    void LoadArena(const std::string& arenaId, const std::string& backgroundId);
+    bool LoadArena(const std::string& arenaId, const std::string& backgroundId);
     void SetupCars();
     Car& SpawnCar(int player, const CarInfo& carInfo, bool isMirrorOpponent);
     void SetupBots();
@@ -185,13 +186,14 @@ private:
     void MoveDeathWalls(float dt);
     void FollowCars(float dt);
     void OnRoundFinish(int winnerId, Car& loserCar);
-    void StartDefeatAnimation(Car& loserCar);
+    /// False when there is nothing to see, so that nobody needs to wait.
+    bool StartDefeatAnimation(Car& loserCar);
     void OnCarExplode();
+    void HideControls();
     void ShowResultScreen();
     void UpdateTimeSpeed();
 
     // Its end
-    void Reinit(bool sameFight, bool sameOpponent, bool sameArena, bool instantFight);
     void ResetState();
     void DestroyGameScene();
     void OpenXpRoad();
@@ -237,9 +239,10 @@ private:
     float m_roundEndTime = 0;   // match time
     float m_slowdownTime = 20;  // match seconds in which a finished fight comes to rest
     bool m_isStarted = false;   // the first set-up is done
-    bool m_startRequested = false;
+    bool m_instantStartRequested = false;
     bool m_fightIsStarted = false;
     bool m_isResultShown = false;
     bool m_isPaused = false;
+    bool m_isTimeUp = false;  // of a deathmatch, whose result stays
     bool m_debugWallsDisabled = false;
 };

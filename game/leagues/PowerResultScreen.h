@@ -1,27 +1,36 @@
 #pragma once
 
-#include <memory>
 #include <vector>
 
 #include "engine/objects/Component.h"
 #include "game/arena/modes/GameModeManager.h"
 
-/// Tells how a fight or a series of the competitive modes ended, gives the prizes and leads on.
+class ResultReport;
+
+/// What a fight or a series of the competitive modes comes to: works out and gives the prizes, has them
+/// shown, and leads on.
 class PowerResultScreen : public Component {
 public:
-    void Show(const GameModeManager::State& state, bool restart = false);
+    void Show(const GameModeManager::State& state);
     /// Leaves the result, once.
     void Continue();
     /// Waits for `Continue`.
     bool IsActive() const { return m_isActive; }
 
-    /// The keys that a won fight earned, or none.
-    static std::vector<std::shared_ptr<Rewards::Reward>> GetRewardsForBadgesForCompetitive(
+    /// The keys for a won fight.
+    static std::vector<Rewards::Reward> GetRewardsForBadgesForCompetitive(
         const GameModeManager::State& state);
 
-    static void Describe(auto& screen) { screen("Continue", &PowerResultScreen::Continue); }
+    static void Describe(auto& screen) {
+        screen("m_report", &PowerResultScreen::m_report);
+        screen("Continue", &PowerResultScreen::Continue);
+    }
 
 private:
+    /// The room's reward with that of all badges, for a decided series.
+    std::optional<Rewards::Reward> GetRewardToClaim() const;
+
+    Ref<ResultReport> m_report;
     GameModeManager::State m_gameState;
     bool m_isActive = false;
 };

@@ -120,8 +120,9 @@ void Login::OnFrame() {
     if (!m_allInputSet || m_finished) return;
     m_finished = true;
     HideLoadingAnimation();
+    auto removeCover = [cover = m_cover] { Destroy(cover.get()); };
     if (sceneInstead.empty())
-        ScenesManager::OpenMainMenu();
+        ScenesManager::OpenMainMenu(removeCover);
     else
-        ScenesManager::Open(sceneInstead, nullptr, nullptr, false);
+        ScenesManager::Open(sceneInstead, removeCover, nullptr, false);
 }

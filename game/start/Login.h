@@ -29,7 +29,10 @@ public:
     void OnFirstRun() override { Begin(); }
     void OnFrame() override;
 
-    static void Describe(auto& login) { login("m_namePopup", &Login::m_namePopup); }
+    static void Describe(auto& login) {
+        login("m_namePopup", &Login::m_namePopup);
+        login("m_cover", &Login::m_cover);
+    }
 
 private:
     Routine Begin();
@@ -40,6 +43,7 @@ private:
     Task<bool> AskName();
 
     Ref<NameInputPopup> m_namePopup;  // template
+    Ref<Object> m_cover;              // seen until the first scene is open
     bool m_allInputSet = false;
     bool m_finished = false;
     std::shared_ptr<LoadingManager::Token> m_loadingToken;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/files/DataFolder.h"
+#include "game/core/GameComponentsLocator.h"
 #include "game/core/player/Player.h"
 #include "game/core/scenes/LoadingManager.h"
 #include "game/start/ApplicationLoad.h"
@@ -11,6 +12,7 @@ class StartedGame : public WorldTest {
 protected:
     StartedGame() {
         DataFolder::Delete("progress.dat");
+        GameComponentsLocator::CreateInstance();
         Create<ApplicationLoad>("Start");
         Create<LoadingManager>("Loading Manager");
         while (!ApplicationLoad::isGameStarted()) Frame::RunDriven();

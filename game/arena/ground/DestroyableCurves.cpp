@@ -23,7 +23,10 @@ std::vector<Vector2> EvenInX(const std::vector<Vector2>& line, float pointsPerUn
             float wanted = step * static_cast<float>(even.size());
             if (wanted > walked + length && i + 1 < line.size()) break;
             float share = length > 0 ? Clamp01((wanted - walked) / length) : 0;
-            even.push_back(Lerp(line[i - 1], line[i], share));
+            // Exactly even, since the rim of a crater is upright: a hair aside it is deep or not there.
+            float x = line.front().x + (line.back().x - line.front().x) * static_cast<float>(even.size()) /
+                                           static_cast<float>(between + 1);
+            even.push_back({x, Lerp(line[i - 1], line[i], share).y});
         }
         walked += length;
     }

@@ -39,6 +39,7 @@ public:
     bool isToggled() const { return m_isToggled; }
     void isToggled(bool value);
     void ChangeBarsVisibility(bool isVisible);
+    static void FitToParent(Object& child, Object& parent);
 
     void OnMatchStarted(const MatchStarted& event);
     void OnMatchEnded(const MatchEnded& event);
@@ -53,6 +54,7 @@ public:
         button("_buttonText", &ActivateWeaponButton::_buttonText);
         button("m_weaponImage", &ActivateWeaponButton::m_weaponImage);
         button("_reloadImage", &ActivateWeaponButton::_reloadImage);
+        button("m_readyRing", &ActivateWeaponButton::m_readyRing);
         button("m_imageBackground", &ActivateWeaponButton::m_imageBackground);
         button("ultImg", &ActivateWeaponButton::ultImg);
         button("ultFill", &ActivateWeaponButton::ultFill);
@@ -77,15 +79,22 @@ public:
     }
 
 private:
+    struct Reload {
+        float value;     // 1 when ready, otherwise the part that is still missing
+        float duration;  // seconds
+    };
+
     bool showAmmo() const;
     bool showShield() const;
     /// Neither ammunition nor a shield, but a charge.
     bool isPowerShot() const;
-    /// 1 when ready, otherwise how much is still missing, from 1 down to 0.
-    float reloadingValue() const;
-    float reloadingDuration() const;
+    Reload reload() const;
     bool isUltimateReady() const;
+    bool isAiming() const;
 
+    /// Makes a bar when it is needed and missing, and ends it when it isn't needed.
+    template <class Bar>
+    void Need(bool isNeeded, Ref<Bar>& bar, const Ref<Bar>& original);
     void InitBars();
     void SetupWeapon();
     void SetupUltimateVisuals();
@@ -101,6 +110,7 @@ private:
     Vector2 m_firstPos;  // where the stick went first since it was grasped
     Ref<Image> m_weaponImage;
     Ref<Image> _reloadImage;
+    Ref<Object> m_readyRing;
     Ref<Image> m_imageBackground;
     Ref<Image> ultImg;
     Ref<Image> ultFill;

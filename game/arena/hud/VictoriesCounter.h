@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/objects/Component.h"
 
 /// A point of a series, won or still open.
@@ -24,11 +22,8 @@ class VictoriesCounter : public Component {
 public:
     void Set(int points);
 
-    void OnAuthored() override;
-
     static void Describe(auto& counter) { counter("m_rightToLeft", &VictoriesCounter::m_rightToLeft); }
 
 private:
-    std::vector<Ref<VictoryPointVisual>> m_points;
     bool m_rightToLeft = false;
 };

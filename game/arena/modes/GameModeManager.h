@@ -2,9 +2,9 @@
 
 #include <cstdint>
 #include <deque>
-#include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -12,13 +12,10 @@
 #include "engine/objects/Component.h"
 #include "game/arena/GameMode.h"
 #include "game/arena/modes/BaseGameMode.h"
+#include "game/economy/Reward.h"
 
 class Car;
 class UltimateController;
-struct GameplayDebugSettings;
-namespace Rewards {
-class Reward;
-}
 
 /// A car that waits for its fight.
 struct CarInfo {
@@ -42,7 +39,7 @@ public:
     /// How a fight ended, for whoever shows it.
     struct State {
         struct Competitive {
-            std::shared_ptr<Rewards::Reward> currentSummaryBadgesRewards;  // none in other modes
+            std::optional<Rewards::Reward> currentSummaryBadgesRewards;  // none in other modes
         };
         ::GameMode mode = GameMode::None;
         GameResult result = GameResult::None;  // of the series
@@ -117,8 +114,8 @@ public:
 private:
     void SetupMode();
     std::string GetRandomArenaId(const std::vector<std::string>& ids) const;
+    /// All that is told of a fight. None when a car is missing.
     ValueMap GetGameLevelCompletedParams(Car* player1Car, Car* player2Car) const;
-    void ReportSeries(Car& player1Car, Car& player2Car) const;
 
     static inline Ref<GameModeManager> m_instance;
 
@@ -130,6 +127,8 @@ private:
     int m_sessionFights = 0;
     uint64_t generatedSeriesId = 0;
     Ref<UltimateController> m_ultimateController;
+    bool m_repairUsedInFight = false;
+    bool m_replaceUsedInFight = false;
     bool m_ultimateAvailableInFight = false;
     bool m_ultimateUsedInFight = false;
     int m_totalTrophies = 0;

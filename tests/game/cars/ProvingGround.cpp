@@ -19,6 +19,7 @@ ProvingGround::ProvingGround() {
     Physics::gravity({0, -30});
     auto& arena = Create<ArenaController>("Arena");
     arena._centerOfMass = -1.2f;
+    arena.enabled(false);  // it only holds what cars ask of a fight
     ArenaController::m_instance = &arena;
 }
 

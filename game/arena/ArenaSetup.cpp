@@ -1,0 +1,289 @@
+#include <algorithm>
+
+#include "engine/animation/Animator.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/physics/Physics.h"
+#include "engine/scenes/Scenes.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Label.h"
+#include "game/arena/ArenaController.h"
+#include "game/arena/ArenaMockHolder.h"
+#include "game/arena/CameraControl.h"
+#include "game/arena/CustomArena.h"
+#include "game/arena/hud/HealthBar.h"
+#include "game/arena/hud/RoundIndicator.h"
+#include "game/arena/hud/TapToFightBar.h"
+#include "game/arena/hud/VictoriesCounter.h"
+#include "game/arena/modes/GameModeManager.h"
+#include "game/bots/BotController.h"
+#include "game/bots/DangerMetaManager.h"
+#include "game/cars/assembly/CarHelper.h"
+#include "game/cars/body/Car.h"
+#include "game/cars/control/PlayerCarController.h"
+#include "game/cars/effects/GameplayVFXManager.h"
+#include "game/cars/weapons/UltimateController.h"
+#include "game/configuration/Config.h"
+#include "game/configuration/GameSettingsManager.h"
+#include "game/core/AndroidPerformanceTunerManager.h"
+#include "game/core/Pool.h"
+#include "game/core/audio/AudioController.h"
+#include "game/core/localization/Localization.h"
+#include "game/core/player/Player.h"
+#include "game/core/scenes/ScenesManager.h"
+#include "game/garage/CarsManager.h"
+#include "game/ui/states/UiStateController.h"
+
+// Once for each opening of the scene
+
+void ArenaController::OnFirstRun() {
+    if (auto* telemetry = AndroidPerformanceTunerManager::Instance())
+        telemetry->AddAnnotation(Scenes::IndexOf(k::Scenes::GAME_SCENE) + 1, false, context::Gameplay);
+    FirstTimeSetup();
+    _timeUntillDeathwall = GameSettingsManager::Settings()._wallTime;
+    Init(false, false, false, false);
+    m_isStarted = true;
+    OnEnable();
+}
+
+void ArenaController::FirstTimeSetup() {
+    m_instance = this;
+    m_gameModeManager = Find<GameModeManager>();
+    if (!m_gameModeManager) {
+        m_gameModeManager = &Create<GameModeManager>("FightGameModeManager");
+        m_gameModeManager->GameMode(GameMode::CompetitiveLeague);
+    }
+    m_gameModeManager->FirstInit();
+    m_gameModeManager->SetUltimateController(ultimateController);
+    for (int player : {1, 2}) ultimateController->InitUltimate(player, 0);
+    if (m_gameModeManager->GameMode() == GameMode::LocalMultiplayer) {
+        for (auto& bot : m_botControllers)
+            if (bot) bot->object().active(false);
+        m_botControllers.clear();
+    }
+    for (auto& bar : {_healthPlayer1, _healthPlayer2}) bar->InitVisuals();
+    Player::Save();
+    m_uiController = Get<UiStates::UiStateController>();
+}
+
+// Once for each fight
+
+void ArenaController::Init(bool sameFight, bool sameOpponent, bool sameArena, bool instantStart) {
+    GameMode mode = m_gameModeManager->GameMode();
+    instantStart = instantStart || mode == GameMode::BalanceTest;
+    m_fightIsStarted = false;
+    m_gameModeManager->Init(sameFight, sameOpponent, sameArena);
+    ChooseControls();
+    ShowBanner();
+    ultimateController->OnRestart();
+
+    m_gameScene = &CreateObject("GameScene");
+    Scenes::Move(*m_gameScene, *object().scene());
+    m_pool->defaultObjectParent(m_gameScene);
+    ArenaMockHolder* holder = ArenaMockHolder::Instance();
+    bool isArenaChosen = holder && !holder->selectedArenaId().empty();
+    std::string arenaId = isArenaChosen ? holder->selectedArenaId() : m_gameModeManager->GetArenaId();
+    if (!LoadArena(arenaId, m_gameModeManager->GetBackgroundId())) return;
+
+    for (auto& bar : {_healthPlayer1, _healthPlayer2}) bar->ResetRound();
+    _centerOfMass = GameSettingsManager::Settings()._centerOfMass;
+    SetupCars();
+    if (mode == GameMode::Deathmatch) {
+        m_roundIndicator->object().active(false);
+        UpdateVictoryCounters(false);
+        m_timerAndScores->active(true);
+    } else if (mode == GameMode::LocalMultiplayer) {
+        m_roundIndicator->Init(m_gameModeManager->GetFightNumber());
+        UpdateVictoryCounters(true);
+    }
+    m_exitPopupMessage = Localization::GetText(LocalizationAlias::LEAGUE_EXIT_CONFIRMATION_TEXT);
+    _player1Car->opponents = {_player2Car};
+    _player2Car->opponents = {_player1Car};
+    _player1Car->SelectTargetOpponent();
+    _player2Car->SelectTargetOpponent();
+    Clock::targetFrameRate(60);
+
+    SetupBots();
+    AudioController::Stop(AudioSources::MainMenu);
+    AudioController::Play(AudioIds::FightMusic, AudioSources::GameScene, -1, -1,
+                          AudioController::PlayType::LOOP);
+    SetupPlayers();
+
+    m_uiController->ChangeState(LogicParameter::Ingame_PreFight, !instantStart);
+    m_uiController->ChangeState(LogicParameter::Ingame_Fight, instantStart);
+    m_uiController->ApplyStates();
+    if (instantStart) {
+        m_tapToFightMessageAnimator->SetBool("Shown", false);
+        m_instantStartRequested = true;
+    }
+    if (startsByCountdown()) m_timeToFightStart = m_timeToFightStartMax;
+    m_cameraControl->Initialize(m_customArena->arenaBackground);
+    EventManager::Raise(TutorialRequest());
+    m_tapToFightMessageAnimator->SetTrigger("Reset");
+}
+
+void ArenaController::ChooseControls() {
+    switch (m_gameModeManager->GameMode()) {
+        case GameMode::BalanceTest:
+            m_playerControls = {ControlType::AI, ControlType::AI};
+            break;
+        case GameMode::LocalMultiplayer:
+            m_playerControls = {ControlType::Player, ControlType::Player};
+            break;
+        default:
+            break;
+    }
+    for (auto& controls : m_playerCarControllers) controls->object().active(false);
+}
+
+void ArenaController::ShowBanner() {
+    const std::string round = Localization::GetText(LocalizationAlias::ROUND_NUMBER);
+    int number = m_gameModeManager->GetFightNumber();
+    bool hasRooms = !Config::Settings()->hideRooms;
+    bool isBar = startsByCountdown();
+    m_tapToFightBar->object().active(isBar);
+    m_tapToFightMessage->object().active(!isBar);
+    if (!isBar) return m_tapToFightMessage->text(Localization::GetText(LocalizationAlias::TAP_TO_FIGHT));
+
+    if (m_gameModeManager->GameMode() == GameMode::Deathmatch)
+        m_tapToFightBar->SetText("Deathmatch!");
+    else
+        m_tapToFightBar->SetText(hasRooms ? Format(round, number)
+                                          : Localization::GetText(LocalizationAlias::PREFIGHT_TEXT));
+    m_roundIndicator->object().active(hasRooms);
+    if (hasRooms) m_roundIndicator->Init(number);
+    UpdateVictoryCounters(hasRooms);
+}
+
+void ArenaController::UpdateVictoryCounters(bool show) {
+    int side = 0;
+    for (auto& counter : m_victoryCounters) {
+        ++side;
+        if (!counter) continue;
+        counter->object().active(show);
+        if (show)
+            counter->Set(m_gameModeManager->GetMaxCarCount(side) -
+                         m_gameModeManager->GetPlayerCarsLeft(side));
+    }
+}
+
+// The place
+
+static CustomArena* FindArena(const std::string& id) {
+    const Config& config = *Config::Instance();
+    if (CustomArena* arena = config.GetArenaById(id)) return arena;
+    for (auto& row : Config::Arenas())
+        if (CustomArena* arena = config.GetArenaById(row.id)) return arena;
+    return nullptr;
+}
+
+bool ArenaController::LoadArena(const std::string& arenaId, const std::string& backgroundId) {
+    CustomArena* original = FindArena(arenaId);
+    if (!original) {
+        Log::Error("no arena can be loaded, back to the menu");
+        GoToVictory();
+        return false;
+    }
+    m_customArena = &Copy(*original);
+    Object& arena = m_customArena->object();
+    arena.position(Vector3());
+    arena.name(arenaId);
+    m_customArena->Setup();
+    Physics::gravity({0, Config::Settings()->gravity});
+    m_customArena->SetSize(GameSettingsManager::Settings()._ArenaSize);
+    _spawnVectorPlayer1 = m_customArena->_spawnCoordinatePlayer1;
+    _spawnVectorPlayer2 = m_customArena->_spawnCoordinatePlayer2;
+    m_customArena->_deathwallLeft->active(false);
+    m_customArena->_deathwallRight->active(false);
+    arena.SetParent(m_gameScene);
+    if (!backgroundId.empty()) m_customArena->SetBackground(backgroundId);
+    m_vfxManager->container(&arena);
+    return true;
+}
+
+// The cars
+
+std::string ArenaController::GetRandomCarId() {
+    const auto& ids = Config::Settings()->presetCarIds;
+    return ids[static_cast<size_t>(Random::Game().Range(0, static_cast<int>(ids.size())))];
+}
+
+void ArenaController::SetupCars() {
+    const CarInfo info1 = *m_gameModeManager->GetPlayerCar(1);
+    const CarInfo info2 = *m_gameModeManager->GetPlayerCar(2);
+    _player1Car = &SpawnCar(1, info1, false);
+    _player2Car = &SpawnCar(2, info2, info1.carId == info2.carId);
+    if (!info1.carId.empty()) {
+        Player::analytics().carsTriedAtLeastOnce.insert(info1.carId);
+        if (m_gameModeManager->GameMode() == GameMode::CompetitiveLeague)
+            Player::analytics().OnCompetitiveRoomFight(info1.carId);
+    }
+    m_tapToFightBar->SetNames(CarHelper::GetCarName(_player1Car->_carId()),
+                              CarHelper::GetCarName(_player2Car->_carId()));
+    m_tapToFightMessageAnimator->SetBool("Shown", true);
+    for (auto [car, info, bar] :
+         {std::tuple(_player1Car, &info1, _healthPlayer1), std::tuple(_player2Car, &info2, _healthPlayer2)}) {
+        if (info->health > 0) car->SetInitialHealth(std::min(car->_maxHealth(), info->health));
+        bar->UpdateFill(car->_health(), car->_maxHealth(), true);
+    }
+}
+
+Car& ArenaController::SpawnCar(int player, const CarInfo& carInfo, bool isMirrorOpponent) {
+    bool isFirst = player == 1;
+    const std::string carId = carInfo.carId.empty() ? GetRandomCarId() : carInfo.carId;
+    Car& car =
+        *CarHelper::SpawnPresetCar(carId, isFirst, carInfo.level, isMirrorOpponent || carInfo.forceInverted);
+    car.object().position(isFirst ? _spawnVectorPlayer1 : _spawnVectorPlayer2);
+    car.object().name(carId);
+    car.playerNumber(player);
+    if (!isFirst) {
+        Vector2 scale = car.body()->localScale();
+        car.body()->localScale({-scale.x, scale.y});
+    }
+    const DebugMenuSetting& tuning = GameSettingsManager::Settings();
+    const GameSettings& sides = GameSettingsManager::GloabalSettings();
+    _turn = tuning._turnActive;
+    _turnWall = tuning._turnWallActive;
+
+    const auto* preset = Config::Instance()->GetPresetSettings(carId);
+    car.Init(
+        *preset,
+        m_gameModeManager->GetPlayerHealthCoefficient(player) * CarHelper::GetCarHealth(carId, carInfo.level),
+        m_gameModeManager->GetDamageReduction(player), !isFirst, m_customArena->_alternativeGravity,
+        isFirst ? sides._player1Turnover : sides._player2Turnover);
+    ultimateController->SetUltimateAvailability(player, CarHelper::HasUltimateUnlocked(carInfo.level));
+
+    bool isVip = false;
+    GetHealthBar(player - 1)
+        ->InitParams(CarHelper::GetCarName(carId), carInfo.rank, CarsManager::GetRarity(preset->rarity),
+                     isVip);
+    car._allowAirControl = isFirst || _botAllowedAirControl;
+    car.object().SetParent(m_gameScene);
+    car.OnSpawn();
+    car.SetIsInGame();
+    return car;
+}
+
+// Who drives them
+
+void ArenaController::SetupBots() {
+    m_dangerMetaManager = std::make_shared<DangerMetaManager>();
+    int side = 0;
+    for (auto& bot : m_botControllers) {
+        ++side;
+        if (!bot) continue;
+        if (GetControlType(side) == ControlType::AI)
+            bot->SetupBot(GetOwnCar(bot->botPlayerIndex)->level());
+        else
+            bot->Disable();
+    }
+}
+
+void ArenaController::SetupPlayers() {
+    int side = 0;
+    for (auto& controls : m_playerCarControllers) {
+        if (GetControlType(++side) != ControlType::Player) continue;
+        controls->object().active(true);
+        controls->Init();
+    }
+}

@@ -1,0 +1,84 @@
+#include "game/arena/modes/BalanceFightsGameMode.h"
+
+#include "engine/base/Format.h"
+#include "engine/base/Log.h"
+#include "engine/files/DataFolder.h"
+#include "engine/time/Clock.h"
+#include "game/arena/modes/GameModeManager.h"
+#include "game/cars/body/Car.h"
+#include "game/configuration/Config.h"
+
+void BalanceFightsGameMode::Setup(GameModeManager& manager) {
+    constexpr float speed = 7;
+    constexpr int fightsOfAPair = 10, level = 5;
+    Clock::timeScale(speed);
+    const std::vector<std::string>& ids = Config::Settings()->presetCarIds;
+    for (const std::string& left : ids)
+        for (const std::string& right : ids)
+            for (int i = 0; i < fightsOfAPair; ++i) {
+                manager.AddCarForPlayer(1, {left, -1, level});
+                manager.AddCarForPlayer(2, {right, -1, level});
+            }
+}
+
+void BalanceFightsGameMode::OnRoundFinished(Car& player1Car, Car& player2Car) {
+    GameModeManager& manager = *GameModeManager::Instance();
+    int winner = player2Car.IsDead() ? 1 : 2;
+    Log::In("BalanceExperiments").Info("{0} vs {1}: {2}", player1Car._carId(), player2Car._carId(), winner);
+
+    auto state = [](const Car& car) -> FightResult::CarInfo {
+        const auto* preset = Config::Instance()->GetCarSettings(car._carId());
+        return {preset ? preset->analyticsId : car._carId(), car.level(), car.GetRemainingHealthRatio()};
+    };
+    m_results.push_back({state(player1Car), state(player2Car), winner});
+    manager.RemovePlayerCar(1);
+    manager.RemovePlayerCar(2);
+    manager.SetFightResult(GameResult::Won);
+    if (manager.GetPlayerCarsLeft(1) > 0 && manager.GetPlayerCarsLeft(2) > 0) return;
+
+    DataFolder::Write("results.csv", FinalResults(m_results));
+    DataFolder::Write("resultsStat.csv", FinalStatistics(CalculateStatistics(m_results)));
+    manager.SetModeResult(GameResult::Won);
+}
+
+void BalanceFightsGameMode::OnExitGamePlay(Car*, Car*, bool) {
+    Clock::timeScale(1);
+}
+
+BalanceFightsGameMode::SimpleStatistics BalanceFightsGameMode::CalculateStatistics(
+    const std::vector<FightResult>& results) {
+    SimpleStatistics statistics;
+    for (const auto& [left, right, winner] : results) {
+        float won = winner == 1 ? 1 : 0;
+        ++statistics.simpleCount[left.carId];
+        ++statistics.doubleCount[left.carId][right.carId];
+        statistics.winRatios[left.carId] += won;
+        statistics.pairs[left.carId][right.carId] += won;
+    }
+    for (auto& [id, ratio] : statistics.winRatios) ratio /= statistics.simpleCount[id];
+    for (auto& [left, row] : statistics.pairs)
+        for (auto& [right, ratio] : row) ratio /= statistics.doubleCount[left][right];
+    return statistics;
+}
+
+std::string BalanceFightsGameMode::FinalResults(const std::vector<FightResult>& results) {
+    std::string table = "carLeft,carRight,fights,leftWins,levelLeft,levelRight,healthLeft,healthRight";
+    for (const auto& [left, right, winner] : results)
+        table += Format("\n{0},{1},1,{2},{3},{4},{5},{6}", left.carId, right.carId, winner == 1 ? 1 : 0,
+                        left.level, right.level, left.healthLeft, right.healthLeft);
+    return table;
+}
+
+std::string BalanceFightsGameMode::FinalStatistics(const SimpleStatistics& statistics) {
+    std::string table = "car,totalWinRatio";
+    for (auto& [id, ratio] : statistics.winRatios) table += "," + id;
+    for (auto& [left, total] : statistics.winRatios) {
+        table += Format("\n{0},{1}", left, total);
+        const auto* row = statistics.pairs.Find(left);
+        for (auto& [right, unused] : statistics.winRatios) {
+            const float* ratio = row->Find(right);
+            table += "," + (ratio ? ShortestText(*ratio) : "---");
+        }
+    }
+    return table;
+}

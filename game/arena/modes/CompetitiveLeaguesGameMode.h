@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "game/arena/modes/GameModeManager.h"
+
+namespace VModules::GameConfiguration::ConfigLoader {
+struct CompetitiveRooms;
+}
+
+/// A match in one of the rooms, against an opponent of about the player's reputation.
+class CompetitiveLeaguesGameMode : public BaseGameMode {
+public:
+    using Room = VModules::GameConfiguration::ConfigLoader::CompetitiveRooms;
+
+    void Setup(GameModeManager& manager) override;
+    void OnRoundFinished(Car& player1Car, Car& player2Car) override;
+    void OnExitGamePlay(Car* player1Car, Car* player2Car, bool userInitiated) override;
+
+    /// All prizes for badges that were earned in the series so far.
+    const Rewards::Reward& summaryBadgesReward() const { return m_summaryBadgesReward; }
+
+    CarInfo CreateOpponentCar(GameModeManager& manager);
+    /// The machines of a rarity that is drawn by these weights.
+    static std::vector<std::string> GetCarIdsList(const std::vector<int>& rarityChances);
+    /// The last room that is open to the player, counted from 0.
+    static int ChooseAvailableRoom();
+
+    /// Where the player fights. None, with an error line, when the balance data has no such room.
+    static const Room* SelectedRoom();
+    /// What a won or lost series in that room brings.
+    static Rewards::Reward GetRoomReward(bool isWon);
+
+private:
+    static void CountLostSeries();
+
+    Rewards::Reward m_summaryBadgesReward;
+};

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "game/arena/modes/BaseGameMode.h"
+
+/// Two players with two cars each. Whoever survives a fight goes on with what is left.
+class LocalMultiplayerGameMode : public BaseGameMode {
+public:
+    void Setup(GameModeManager& manager) override;
+    void OnRoundFinished(Car& player1Car, Car& player2Car) override;
+};

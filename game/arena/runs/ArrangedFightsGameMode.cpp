@@ -1,0 +1,82 @@
+#include "game/arena/runs/ArrangedFightsGameMode.h"
+
+#include <cstdio>
+#include <nlohmann/json.hpp>
+
+#include "engine/base/Random.h"
+#include "engine/device/Application.h"
+#include "engine/device/Option.h"
+#include "engine/objects/Json.h"
+#include "engine/scenes/Scenes.h"
+#include "engine/time/Clock.h"
+#include "game/arena/ArenaController.h"
+#include "game/arena/ArenaMockHolder.h"
+#include "game/arena/modes/GameModeManager.h"
+#include "game/arena/runs/FightMeter.h"
+#include "game/cars/body/Car.h"
+
+static const Option fight("--fight", "LEFT RIGHT",
+                          "two bots fight with these machines, a line of JSON a fight");
+static const Option level("--level", "N", "of both machines in these fights, from 0; 5 unless given");
+static const Option arena("--arena", "ID", "where they fight");
+static const Option repeat("--repeat", "N", "so many of them");
+
+bool ArrangedFightsGameMode::isWanted() {
+    return fight.isGiven();
+}
+
+void ArrangedFightsGameMode::Prepare() {
+    Create<GameModeManager>("FightGameModeManager").GameMode(GameMode::BalanceTest);
+    if (arena.isGiven()) Create<ArenaMockHolder>("ArenaMockHolder").selectedArenaId(arena.text());
+}
+
+void ArrangedFightsGameMode::Setup(GameModeManager& manager) {
+    m_meter = &Create<FightMeter>("FightMeter");
+    constexpr int usualLevel = 5;
+    for (int i = 0; i < repeat.number(1); ++i)
+        for (int side : {1, 2})
+            manager.AddCarForPlayer(
+                side, {fight.text(static_cast<size_t>(side - 1)), -1, level.number(usualLevel)});
+}
+
+/// Each fight can be played again alone: by `--seed` and its own seed.
+bool ArrangedFightsGameMode::OnNewRound(GameModeManager&, bool, bool, bool) {
+    m_seed = Application::seed() + static_cast<uint64_t>(m_fight++);
+    Random::Game().Seed(m_seed);
+    m_start = Clock::Stopwatch();
+    m_meter->Begin();
+    return false;
+}
+
+static Json Describe(const Car& car, const FightMeter::Side& side) {
+    Json damage = Json::object();
+    for (auto& [source, amount] : side.damage) damage[source] = std::lround(amount);
+    const Car::CarAnalytics counted = const_cast<Car&>(car).analytics();
+    return {{"car", car._carId()},
+            {"level", car.level()},
+            {"health", std::lround(car._health())},
+            {"damage", damage},
+            {"dashes", counted.dash},
+            {"stomps", counted.stomp},
+            {"secondsStanding", std::round(side.standing * 10) / 10}};
+}
+
+void ArrangedFightsGameMode::OnRoundFinished(Car& player1Car, Car& player2Car) {
+    double seconds = ArenaController::m_instance->fightTime();
+    Json line = {{"winner", player2Car.IsDead() ? 1 : 2},
+                 {"matchSeconds", std::round(seconds * 100) / 100},
+                 {"wallSeconds", std::round((Clock::Stopwatch() - m_start) * 1000) / 1000},
+                 {"seed", m_seed},
+                 {"left", Describe(player1Car, m_meter->side(1))},
+                 {"right", Describe(player2Car, m_meter->side(2))}};
+    std::puts(line.dump().c_str());
+
+    GameModeManager& manager = *GameModeManager::Instance();
+    manager.RemovePlayerCar(1);
+    manager.RemovePlayerCar(2);
+    manager.SetFightResult(GameResult::Won);
+    if (manager.GetPlayerCarsLeft(1) > 0) return;
+    manager.SetModeResult(GameResult::Won);
+    std::fflush(stdout);
+    Application::Quit();
+}

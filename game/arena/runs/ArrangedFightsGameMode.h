@@ -1,0 +1,26 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/objects/Ref.h"
+#include "game/arena/modes/BaseGameMode.h"
+
+class FightMeter;
+
+/// Fights that were ordered on the command line: two bots, as often as wanted, and a line of JSON for each.
+class ArrangedFightsGameMode : public BaseGameMode {
+public:
+    static bool isWanted();
+    /// Prepares what the order names before the fight scene opens.
+    static void Prepare();
+
+    void Setup(GameModeManager& manager) override;
+    bool OnNewRound(GameModeManager& manager, bool sameFight, bool keepOpponent, bool keepArena) override;
+    void OnRoundFinished(Car& player1Car, Car& player2Car) override;
+
+private:
+    Ref<FightMeter> m_meter;
+    int m_fight = 0;
+    uint64_t m_seed = 0;
+    double m_start = 0;
+};

@@ -1,0 +1,85 @@
+#include "game/leagues/ResultReport.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "engine/base/Format.h"
+#include "engine/objects/Known.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "game/arena/ArenaController.h"
+#include "game/cars/assembly/CarHelper.h"
+#include "game/cars/body/Car.h"
+#include "game/configuration/Config.h"
+#include "game/core/audio/AudioController.h"
+#include "game/core/localization/Localization.h"
+
+static const Known<ResultReport> known("ResultReport");
+
+void ResultReport::Badge::Set(bool isEarned) const {
+    constexpr float faded = 0.5f;
+    picture->sprite(isEarned ? earned : missed);
+    name->color(name->color().WithAlpha(isEarned ? 1 : faded));
+}
+
+void ResultReport::Show(const GameModeManager::State& state, const std::optional<Rewards::Reward>& reward) {
+    object().active(true);
+    bool isDecided = state.result != GameResult::InProgress;
+    bool isWon = (isDecided ? state.result : state.fightResult) == GameResult::Won;
+    AudioController::Play(isWon ? AudioIds::VictoryJingle : AudioIds::DefeatJingle);
+    m_dusk->active(!isWon);
+    m_heading->sprite(isWon ? m_wonPlate : m_lostPlate);
+    if (isDecided)
+        m_title->text(Localization::GetText(isWon ? LocalizationAlias::RESULT_SCREEN_VICTORY_MESSAGE
+                                                  : LocalizationAlias::RESULT_SCREEN_DEFEAT_MESSAGE));
+    else
+        m_title->text(
+            Localization::GetText(isWon ? LocalizationAlias::YOU_WIN : LocalizationAlias::YOU_LOSE));
+
+    const ArenaController& arena = *ArenaController::m_instance;
+    const Car& winner = *arena.GetOwnCar(isWon ? 1 : 2);
+    m_winner->text(Format(Localization::GetText(LocalizationAlias::RESULT_WINNER),
+                          CarHelper::GetCarName(winner._carId())));
+    m_reason->text(Reason(*arena.GetOwnCar(isWon ? 2 : 1)));
+    int fastSeconds = Config::Settings()->fastWinBadgeSeconds;
+    m_fastBadge.name->text(
+        Format(Localization::GetText(LocalizationAlias::BADGE_FAST_WIN_DESCRIPTION), fastSeconds));
+    m_fastBadge.Set(isWon && state.fightTime <= static_cast<float>(fastSeconds));
+    m_flawlessBadge.Set(isWon && state.isFlawlessVictory);
+    m_rewardRow->active(reward.has_value());
+    if (reward) CountUp(*reward);
+}
+
+void ResultReport::Hide() {
+    object().active(false);
+}
+
+std::string ResultReport::Reason(const Car& loser) {
+    const std::string& hitBy = loser.lastHitBy();
+    bool isCrushed = hitBy == "walls" || hitBy == "wall";
+    const LocalizationKey& text = isCrushed                ? LocalizationAlias::RESULT_CRUSHED
+                                  : hitBy == "danger_zone" ? LocalizationAlias::RESULT_BURNT
+                                                           : LocalizationAlias::RESULT_BLOWN_UP;
+    return Format(Localization::GetText(text), CarHelper::GetCarName(loser._carId()));
+}
+
+Routine ResultReport::CountUp(Rewards::Reward reward) {
+    constexpr std::array icons = {
+        std::pair(Currency::Gold, "Coin"), std::pair(Currency::Gems, "Gem"), std::pair(Currency::Xp, "RP"),
+        std::pair(Currency::GachaRegularKey, "NormalKey"), std::pair(Currency::GachaSpecialKey, "EpicKey")};
+    constexpr double delay = 0.5, length = 0.6;
+    double share = 0;
+    for (double time = -delay; share < 1; time += Clock::realFrameTime()) {
+        share = std::clamp(time / length, 0.0, 1.0);
+        std::string text;
+        for (auto [currency, icon] : icons) {
+            int amount = reward.GetSummaryCurrency(currency, false);
+            if (amount == 0) continue;
+            int shown = static_cast<int>(std::lround(amount * share));
+            text += Format("<sprite name={0}> {1}{2}    ", icon, amount > 0 ? "+" : "", shown);
+        }
+        m_reward->text(text);
+        co_await NextFrame();
+    }
+}

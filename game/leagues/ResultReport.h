@@ -1,0 +1,66 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/graphics/Sprite.h"
+#include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
+#include "game/arena/modes/GameModeManager.h"
+
+class Car;
+class Image;
+class Label;
+
+/// Says over the arena who has won and why, which badges it brought and what they are worth.
+class ResultReport : public Component {
+public:
+    void Show(const GameModeManager::State& state, const std::optional<Rewards::Reward>& reward);
+    void Hide();
+
+    static void Describe(auto& report) {
+        report("m_heading", &ResultReport::m_heading);
+        report("m_wonPlate", &ResultReport::m_wonPlate);
+        report("m_lostPlate", &ResultReport::m_lostPlate);
+        report("m_title", &ResultReport::m_title);
+        report("m_winner", &ResultReport::m_winner);
+        report("m_reason", &ResultReport::m_reason);
+        report("m_fastBadge", &ResultReport::m_fastBadge);
+        report("m_flawlessBadge", &ResultReport::m_flawlessBadge);
+        report("m_rewardRow", &ResultReport::m_rewardRow);
+        report("m_reward", &ResultReport::m_reward);
+        report("m_dusk", &ResultReport::m_dusk);
+    }
+
+private:
+    /// A badge as it looks when it was earned and when it was missed.
+    struct Badge {
+        Ref<Image> picture;
+        Ref<Label> name;
+        Ref<Sprite> earned;
+        Ref<Sprite> missed;
+
+        void Set(bool isEarned) const;
+        static void Describe(auto& badge) {
+            badge("picture", &Badge::picture);
+            badge("name", &Badge::name);
+            badge("earned", &Badge::earned);
+            badge("missed", &Badge::missed);
+        }
+    };
+
+    static std::string Reason(const Car& loser);
+    Routine CountUp(Rewards::Reward reward);
+
+    Ref<Image> m_heading;
+    Ref<Sprite> m_wonPlate;
+    Ref<Sprite> m_lostPlate;
+    Ref<Label> m_title;
+    Ref<Label> m_winner;
+    Ref<Label> m_reason;
+    Badge m_fastBadge;
+    Badge m_flawlessBadge;
+    Ref<Object> m_rewardRow;
+    Ref<Label> m_reward;
+    Ref<Object> m_dusk;  // lies over a world in which the player has lost
+};
