@@ -3,6 +3,7 @@
 #include "engine/objects/Known.h"
 #include "game/cars/effects/GameplayVFXManager.h"
 #include "game/cars/effects/RemoveToPoolOnEnd.h"
+#include "game/core/audio/AudioController.h"
 
 static const Known<VfxPoolObject> known("VfxPoolObject");
 
@@ -13,6 +14,10 @@ void VfxPoolObject::OnAuthored() {
     m_endsByItself = object().GetBelow<RemoveToPoolOnEnd>(true);
     m_poolObject = object().Get<PoolObject>();
     if (m_poolObject && !m_poolObject->GetController()) m_poolObject->SetController(this);
+}
+
+void VfxPoolObject::OnGetFromPool() {
+    if (m_sound != AudioIds::None) AudioController::Play(m_sound);
 }
 
 void VfxPoolObject::PlayParticles() {
