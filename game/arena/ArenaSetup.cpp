@@ -231,8 +231,9 @@ void ArenaController::SetupCars() {
 Car& ArenaController::SpawnCar(int player, const CarInfo& carInfo, bool isMirrorOpponent) {
     bool isFirst = player == 1;
     const std::string carId = carInfo.carId.empty() ? GetRandomCarId() : carInfo.carId;
-    Car& car =
-        *CarHelper::SpawnPresetCar(carId, isFirst, carInfo.level, isMirrorOpponent || carInfo.forceInverted);
+    // The second side wears the opponent's colours, whatever it drives.
+    bool isInverted = !isFirst || isMirrorOpponent || carInfo.forceInverted;
+    Car& car = *CarHelper::SpawnPresetCar(carId, isFirst, carInfo.level, isInverted);
     car.object().position(isFirst ? _spawnVectorPlayer1 : _spawnVectorPlayer2);
     car.object().name(carId);
     car.playerNumber(player);
