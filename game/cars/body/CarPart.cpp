@@ -88,7 +88,7 @@ void CarPart::HitByPellet(Object& pellet) {
     auto* projectile = pellet.Get<WeaponProjectile>();
     if (!projectile || projectile->_damageDone) return;
     TakeHit(*projectile);
-    projectile->RemoveToPool();
+    projectile->DestroyProjectile(true, pellet.position());
 }
 
 void CarPart::TakeHit(WeaponProjectile& projectile) {
