@@ -1,7 +1,7 @@
 #include "game/garage/menu/CarSelectionScene.h"
 
 #include "engine/objects/Known.h"
-#include "game/arena/modes/GameModeManager.h"
+#include "game/arena/modes/CompetitiveLeaguesGameMode.h"
 #include "game/configuration/Config.h"
 #include "game/core/AndroidPerformanceTunerManager.h"
 #include "game/core/audio/AudioController.h"
@@ -52,6 +52,8 @@ void CarSelectionScene::OnSettingsPressed() {
 void CarSelectionScene::InstantPlay() {
     if (m_tutorialScreen->active()) return;
     Annotate(context::Tutorial);
+    Player::progress().selectedRoomId = CompetitiveLeaguesGameMode::ChooseAvailableRoom();
+    Player::Save();
     m_tutorialScreen->active(true);
 }
 

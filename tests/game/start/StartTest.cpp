@@ -3,6 +3,7 @@
 #include "engine/files/DataFolder.h"
 #include "engine/files/PreferenceStore.h"
 #include "game/configuration/ConfigChanged.h"
+#include "game/core/GameComponentsLocator.h"
 #include "game/core/player/Player.h"
 #include "game/core/scenes/ScenesManager.h"
 #include "game/network/ServerEvents.h"
@@ -14,9 +15,13 @@
 
 class StartTest : public WorldTest {
 protected:
-    StartTest() { DataFolder::Delete("progress.dat"); }
+    StartTest() {
+        DataFolder::Delete("progress.dat");
+        GameComponentsLocator::CreateInstance();
+    }
 
     static void Start() {
+        GameComponentsLocator::CreateInstance();
         Scenes::Load(k::Scenes::INITIAL_SCENE);
         Frame::RunDriven(2);
     }

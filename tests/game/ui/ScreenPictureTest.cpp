@@ -1,7 +1,12 @@
+#include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/graphics/Bitmap.h"
+#include "engine/graphics/Camera.h"
 #include "engine/objects/Asset.h"
 #include "engine/ui/InputField.h"
+#include "game/core/scenes/LoadingManager.h"
+#include "game/ui/popups/NameInputPopup.h"
+#include "game/ui/popups/PopupsManager.h"
 #include "tests/PictureTest.h"
 
 namespace {
@@ -13,6 +18,20 @@ TEST_F(ScreenPictureTest, SettingsLookAsDesigned) {
     ExpectPicture("settings", Draw(2));
     Screen::size({2400, 1080});
     ExpectPicture("settings-wide", Draw(2));
+}
+
+TEST_F(ScreenPictureTest, NameAndLoadingLookAsDesigned) {
+    AddCamera().background({0.25f, 0.23f, 0.55f, 1});
+    Create<CanvasManager>("Canvas Manager");
+    Copy(*Load<Object>("popups/manager"));
+    PopupsManager::Show(*Load<NameInputPopup>("popups/name")).Forget();
+    Frame::RunDriven(30);
+    Input::Type("RustyBolt");
+    ExpectPicture("name", Draw(3));
+    Copy(*Load<Object>("ui/loading"));
+    auto token = LoadingManager::ShowLoading(false);
+    Frame::RunDriven(45);
+    ExpectPicture("loading", Draw(3));
 }
 
 TEST_F(ScreenPictureTest, EveryReadyPartIsDrawn) {

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/animation/Animator.h"
+#include "engine/ui/Label.h"
+
+/// How much the player has of one currency.
+class CurrencyBar : public Component {
+public:
+    void SetText(std::string_view text) { m_label->text(text); }
+    /// Draws attention to a new amount.
+    void Animate() { m_animator->SetTrigger("currencyUpdated"); }
+
+    static void Describe(auto& bar) {
+        bar("m_label", &CurrencyBar::m_label);
+        bar("m_animator", &CurrencyBar::m_animator);
+    }
+
+private:
+    Ref<Label> m_label;
+    Ref<Animator> m_animator;
+};
