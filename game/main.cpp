@@ -1,6 +1,7 @@
 #include "engine/device/Application.h"
 #include "engine/device/Option.h"
 #include "engine/scenes/Scenes.h"
+#include "game/arena/runs/FightRuns.h"
 #include "game/configuration/ApplicationSettings.h"
 #include "game/core/GameComponentsLocator.h"
 #include "game/core/scenes/ScenesConfig.h"
@@ -12,7 +13,8 @@ int main(int argc, char** argv) {
     Application application(argc, argv, {"--headless", "--frames", "600", "--picture", GAME_NAME ".png"});
     ApplicationSettings::ReadOptions();
     GameComponentsLocator::CreateInstance();
-    Login::sceneInstead = scene.text();
+    Login::sceneInstead = FightRuns::isWanted() ? k::Scenes::GAME_SCENE : scene.text();
+    if (FightRuns::isWanted()) FightRuns::Prepare();
     bool startsByItself = scene.isGiven() && (Scenes::IndexOf(scene.text()) < 0 ||
                                               scene.text() == k::Scenes::INITIAL_LOCAL_PVP_SCENE);
     Scenes::Load(startsByItself ? scene.text() : k::Scenes::INITIAL_SCENE);

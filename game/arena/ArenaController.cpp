@@ -123,6 +123,7 @@ void ArenaController::OnFrame() {
     }
     if (!m_fightIsStarted) CountDown();
     m_customArena->InnerUpdate();
+    m_sparklesController->InnerUpdate();
 }
 
 void ArenaController::CountDown() {

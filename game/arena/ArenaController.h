@@ -175,7 +175,7 @@ private:
     void ShowBanner();
     bool LoadArena(const std::string& arenaId, const std::string& backgroundId);
     void SetupCars();
-    Car& SpawnCar(int player, const CarInfo& carInfo, bool isMirrorOpponent);
+    Car& SpawnCar(int player, const CarInfo& carInfo);
     void SetupBots();
     void SetupPlayers();
     void UpdateVictoryCounters(bool show);

@@ -120,6 +120,7 @@ void ArenaController::Init(bool sameFight, bool sameOpponent, bool sameArena, bo
     m_cameraControl->Initialize(m_customArena->arenaBackground);
     EventManager::Raise(TutorialRequest());
     m_tapToFightMessageAnimator->SetTrigger("Reset");
+    m_sparklesController->Clear();
 }
 
 void ArenaController::ChooseControls() {
@@ -211,8 +212,8 @@ std::string ArenaController::GetRandomCarId() {
 void ArenaController::SetupCars() {
     const CarInfo info1 = *m_gameModeManager->GetPlayerCar(1);
     const CarInfo info2 = *m_gameModeManager->GetPlayerCar(2);
-    _player1Car = &SpawnCar(1, info1, false);
-    _player2Car = &SpawnCar(2, info2, info1.carId == info2.carId);
+    _player1Car = &SpawnCar(1, info1);
+    _player2Car = &SpawnCar(2, info2);
     if (!info1.carId.empty()) {
         Player::analytics().carsTriedAtLeastOnce.insert(info1.carId);
         if (m_gameModeManager->GameMode() == GameMode::CompetitiveLeague)
@@ -228,12 +229,12 @@ void ArenaController::SetupCars() {
     }
 }
 
-Car& ArenaController::SpawnCar(int player, const CarInfo& carInfo, bool isMirrorOpponent) {
+Car& ArenaController::SpawnCar(int player, const CarInfo& carInfo) {
     bool isFirst = player == 1;
     const std::string carId = carInfo.carId.empty() ? GetRandomCarId() : carInfo.carId;
-    // The second side wears the opponent's colours, whatever it drives.
-    bool isInverted = !isFirst || isMirrorOpponent || carInfo.forceInverted;
-    Car& car = *CarHelper::SpawnPresetCar(carId, isFirst, carInfo.level, isInverted);
+    // Whatever drives for the other side wears red, so that nobody mistakes it, or its shots, for their own.
+    bool isRed = !isFirst || carInfo.forceInverted;
+    Car& car = *CarHelper::SpawnPresetCar(carId, isFirst, carInfo.level, isRed);
     car.object().position(isFirst ? _spawnVectorPlayer1 : _spawnVectorPlayer2);
     car.object().name(carId);
     car.playerNumber(player);

@@ -2,9 +2,11 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
+#include "engine/device/Application.h"
 #include "engine/files/DataFolder.h"
 #include "engine/time/Clock.h"
 #include "game/arena/modes/GameModeManager.h"
+#include "game/arena/runs/FightRuns.h"
 #include "game/cars/body/Car.h"
 #include "game/configuration/Config.h"
 
@@ -36,9 +38,10 @@ void BalanceFightsGameMode::OnRoundFinished(Car& player1Car, Car& player2Car) {
     manager.SetFightResult(GameResult::Won);
     if (manager.GetPlayerCarsLeft(1) > 0 && manager.GetPlayerCarsLeft(2) > 0) return;
 
-    DataFolder::Write("results.csv", FinalResults(m_results));
-    DataFolder::Write("resultsStat.csv", FinalStatistics(CalculateStatistics(m_results)));
+    bool isWritten = DataFolder::Write("results.csv", FinalResults(m_results));
+    isWritten &= DataFolder::Write("resultsStat.csv", FinalStatistics(CalculateStatistics(m_results)));
     manager.SetModeResult(GameResult::Won);
+    if (FightRuns::isWanted()) Application::Quit(isWritten ? 0 : 1);
 }
 
 void BalanceFightsGameMode::OnExitGamePlay(Car*, Car*, bool) {

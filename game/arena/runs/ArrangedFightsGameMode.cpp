@@ -26,7 +26,6 @@ bool ArrangedFightsGameMode::isWanted() {
 }
 
 void ArrangedFightsGameMode::Prepare() {
-    Create<GameModeManager>("FightGameModeManager").GameMode(GameMode::BalanceTest);
     if (arena.isGiven()) Create<ArenaMockHolder>("ArenaMockHolder").selectedArenaId(arena.text());
 }
 
@@ -48,6 +47,10 @@ bool ArrangedFightsGameMode::OnNewRound(GameModeManager&, bool, bool, bool) {
     return false;
 }
 
+static double Rounded(double value, double parts) {
+    return std::round(value * parts) / parts;
+}
+
 static Json Describe(const Car& car, const FightMeter::Side& side) {
     Json damage = Json::object();
     for (auto& [source, amount] : side.damage) damage[source] = std::lround(amount);
@@ -58,14 +61,14 @@ static Json Describe(const Car& car, const FightMeter::Side& side) {
             {"damage", damage},
             {"dashes", counted.dash},
             {"stomps", counted.stomp},
-            {"secondsStanding", std::round(side.standing * 10) / 10}};
+            {"secondsStanding", Rounded(side.standing, 10)}};
 }
 
 void ArrangedFightsGameMode::OnRoundFinished(Car& player1Car, Car& player2Car) {
     double seconds = ArenaController::m_instance->fightTime();
     Json line = {{"winner", player2Car.IsDead() ? 1 : 2},
-                 {"matchSeconds", std::round(seconds * 100) / 100},
-                 {"wallSeconds", std::round((Clock::Stopwatch() - m_start) * 1000) / 1000},
+                 {"matchSeconds", Rounded(seconds, 100)},
+                 {"wallSeconds", Rounded(Clock::Stopwatch() - m_start, 1000)},
                  {"seed", m_seed},
                  {"left", Describe(player1Car, m_meter->side(1))},
                  {"right", Describe(player2Car, m_meter->side(2))}};
