@@ -178,7 +178,7 @@ void CarPartWeapon::OnFixedStep() {
     if (m_chargeBehaviour) m_chargeBehaviour->UpdateCharge();
     float dt = _car->CarDeltaTime();
     if (m_readinessIndicator) m_readinessIndicator->UpdateReadiness(IsReadyToUse());
-    UpdateLaser(dt);
+    UpdateCharging(dt);
     _aimTime += dt;
     if (m_ammo) m_ammo->UpdateAmmo(dt);
     _time += dt;
@@ -197,9 +197,15 @@ void CarPartWeapon::OnFixedStep() {
     UpdateTrajectory();
 }
 
-void CarPartWeapon::UpdateLaser(float dt) {
+void CarPartWeapon::UpdateCharging(float dt) {
+    bool isHeld = m_chargeBehaviour && m_chargeBehaviour->IsCharging();
     bool shines = m_laserBehaviour && m_laserBehaviour->HasLaserRay();
-    SetAnimationState(shines ? AnimationState::Attack : AnimationState::None);
+    SetAnimationState(shines   ? AnimationState::Attack
+                      : isHeld ? AnimationState::PreAttack
+                               : AnimationState::None);
+    SetChargeFill(isHeld             ? m_chargeBehaviour->GetVisualChargePercent()
+                  : m_laserBehaviour ? m_laserBehaviour->GetChargePercent()
+                                     : 0);
     if (!m_laserBehaviour) return;
     switch (m_laserBehaviour->UpdateLaser(dt)) {
         case LaserBehaviour::LaserState::Charging:

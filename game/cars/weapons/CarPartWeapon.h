@@ -218,7 +218,7 @@ private:
     };
 
     void InitAnimator();
-    void UpdateLaser(float dt);
+    void UpdateCharging(float dt);
     void UpdateDrill(float dt);
 
     // An attack

@@ -21,6 +21,7 @@ public:
     bool IsCharging() const { return m_chargeTime >= 0; }
     bool HasLaserRay() const { return m_hasLaserRay; }
     float TimeLeftToCharge() const { return m_chargeDuration - m_chargeTime; }
+    float GetChargePercent() const { return IsCharging() ? Clamp01(m_chargeTime / m_chargeDuration) : 0; }
 
     static void Describe(auto& laser) {
         laser("m_chargeDuration", &LaserBehaviour::m_chargeDuration);
