@@ -42,10 +42,10 @@ void CarScroll::ScrollToCar(const std::string& carId, bool forced) {
     auto found = std::find_if(m_cars.begin(), m_cars.end(), [&](auto& car) { return car->carId() == carId; });
     if (found == m_cars.end()) return;
     m_snappingPlace = static_cast<float>(found - m_cars.begin());
-    if (forced)
-        m_place = m_snappingPlace;
-    else
-        m_isAutoScrolling = true;
+    m_isAutoScrolling = !forced;
+    if (!forced) return;
+    m_place = m_snappingPlace;
+    Show();
 }
 
 void CarScroll::GlideTo(float place) {
@@ -90,7 +90,8 @@ void CarScroll::OnDragEnd(const Pointer& pointer) {
 // What is seen
 
 void CarScroll::OnFrame() {
-    if (m_cars.empty()) return;
+    bool isAtRest = !m_isDragged && !m_isAutoScrolling && m_place == m_snappingPlace;
+    if (isAtRest || m_cars.empty()) return;
     if (!m_isDragged) {
         if (std::abs(m_snappingPlace - m_place) < 0.01f) {
             m_place = m_snappingPlace;

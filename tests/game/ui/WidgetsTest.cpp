@@ -42,3 +42,21 @@ TEST_F(WidgetsTest, OneBackgroundAtATime) {
     backgrounds.SetBackground(Type::None);
     EXPECT_EQ(shown(), "");
 }
+
+TEST_F(WidgetsTest, ATwoSidedButtonMakesItsShadesFromTwoColours) {
+    Object& object = Copy(*Load<Object>("widgets/two-sided"));
+    auto color = [&](const char* part) { return object.Child(part)->Get<Image>()->color().Text(); };
+    EXPECT_EQ(color("Side"), Color::Parse("#174873")->Text());
+    EXPECT_EQ(object.Child("Plate")->Get<Gradient>()->second(), (Color{92 / 255.0f, 1, 1, 1}));
+    EXPECT_EQ(color("Left"), color("Skew"));
+    EXPECT_EQ(color("LeftLower"), Color::Parse("#402010")->Text());
+
+    auto& button = *object.Get<TwoSidedCustomButton>();
+    for (auto [asked, given] : {std::pair{90.0f, 90.0f}, {500.0f, 274.0f}, {-5.0f, 0.0f}}) {
+        button.secondaryWidth(asked);
+        EXPECT_EQ(object.Child("Left")->rect()->size().x, given);
+    }
+    // What is on it is drawn smaller and covers it all the same.
+    Rectangle& content = *object.Child("Content")->rect();
+    EXPECT_NEAR(content.size().x * object.Child("Content")->localScale().x, 300, 0.1f);
+}
