@@ -59,6 +59,8 @@ void ArenaController::OnDisable() {
 }
 
 void ArenaController::OnApplicationQuit() {
+    // Who has won keeps the prize, even without waiting for the smoke to clear.
+    if (m_isExploding) OnCarExplode();
     m_gameModeManager->OnExitGameplay(_player1Car, _player2Car, true);
 }
 
@@ -229,7 +231,7 @@ void ArenaController::OnRoundFinish(int winnerId, Car& loserCar) {
     m_roundEndTime = GameComponentsLocator::Get<TimeController>()->Time();
     ultimateController->OnRoundEnded();
     HideControls();
-    bool explodes = StartDefeatAnimation(loserCar);
+    m_isExploding = StartDefeatAnimation(loserCar);
     EventManager::Raise(MatchEnded());
     m_gameModeManager->RoundFinished(*_player1Car, *_player2Car);
     if (winnerId == 1) {
@@ -241,7 +243,7 @@ void ArenaController::OnRoundFinish(int winnerId, Car& loserCar) {
         UpdateVictoryCounters(true);
     else if (mode == GameMode::CompetitiveLeague)
         UpdateVictoryCounters(!Config::Settings()->hideRooms);
-    if (!explodes) OnCarExplode();
+    if (!m_isExploding) OnCarExplode();
 }
 
 void ArenaController::HideControls() {
@@ -261,6 +263,7 @@ bool ArenaController::StartDefeatAnimation(Car& loserCar) {
 }
 
 void ArenaController::OnCarExplode() {
+    m_isExploding = false;
     if (m_isTimeUp) return;
     if (m_gameModeManager->GameMode() == GameMode::Deathmatch) return Restart(true, true, true, true);
     ShowResultScreen();
@@ -281,6 +284,7 @@ void ArenaController::ShowResultScreen() {
                                                 : Format("Round {0}", nextFight));
             break;
         default:
+            m_cameraControl->CloseInOn((_player2Car->IsDead() ? _player1Car : _player2Car)->CarTransform());
             _powerResultScreen->Show(m_gameModeManager->state());
             HideControls();
     }

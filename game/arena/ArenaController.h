@@ -242,6 +242,7 @@ private:
     bool m_instantStartRequested = false;
     bool m_fightIsStarted = false;
     bool m_isResultShown = false;
+    bool m_isExploding = false;  // the result waits for the end of it
     bool m_isPaused = false;
     bool m_isTimeUp = false;  // of a deathmatch, whose result stays
     bool m_debugWallsDisabled = false;

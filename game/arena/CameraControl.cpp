@@ -5,6 +5,7 @@
 
 #include "engine/graphics/Camera.h"
 #include "engine/objects/Known.h"
+#include "engine/time/Clock.h"
 #include "game/arena/ArenaBackground.h"
 #include "game/arena/ArenaController.h"
 #include "game/cars/body/Car.h"
@@ -26,6 +27,7 @@ void CameraControl::Initialize(ArenaBackground* arenaBack) {
     m_farBackground = arenaBack ? arenaBack->m_farBackground : nullptr;
     m_arenaBackground = arenaBack ? arenaBack->m_arenaBackground : nullptr;
     m_backgrounds.clear();
+    m_winner = nullptr;
     if (arenaBack)
         for (auto& layer : arenaBack->m_backgroundList)
             if (layer) m_backgrounds.push_back({layer, {}, 1});
@@ -88,6 +90,7 @@ void CameraControl::OnFrame() {
     m_shake = m_shakeAmplitude * std::sin(clock->Time() * _shakeSpeed);
     m_shakeAmplitude = Lerp(m_shakeAmplitude, 0, Clamp01(dt * _shakeFade));
     FrameCars(dt);
+    if (m_winner) FrameWinner();
     UpdateBacks();
 }
 
@@ -113,6 +116,25 @@ void CameraControl::FrameCars(float dt) {
     if (parallaxInitialized) return;
     m_cameraInitSize = size;
     parallaxInitialized = true;
+}
+
+void CameraControl::CloseInOn(Object& car) {
+    m_winner = &car;
+    m_closeness = 0;
+}
+
+void CameraControl::FrameWinner() {
+    constexpr float seconds = 0.9f, closeSize = 6.4f;
+    constexpr float aside = 0.46f;  // of half the picture's width
+    m_closeness = std::min(1.0f, m_closeness + Clock::frameTime() / seconds);
+    float share = m_closeness * m_closeness * (3 - 2 * m_closeness);
+    float size = Lerp(_camera->size(), closeSize, share);
+    Object& camera = _camera->object();
+    float halfWidth =
+        size * static_cast<float>(_camera->pixelWidth()) / static_cast<float>(_camera->pixelHeight());
+    Vector2 wanted = m_winner->position().flat() + Vector2{halfWidth * aside, 0.2f};
+    _camera->size(size);
+    camera.position(Lerp(camera.position().flat(), wanted, share));
 }
 
 void CameraControl::UpdateBacks() {

@@ -19,6 +19,8 @@ public:
     void InitBacks();
     void OnShake(const AddShake& shake);
     void CarExplosionShake();
+    /// Closes in on one car and leaves room beside it, until the next fight.
+    void CloseInOn(Object& car);
     float GetStrenght(AddShake::ShakeAmount amount) const;
 
     void OnEnable() override;
@@ -46,6 +48,7 @@ private:
     };
 
     void FrameCars(float dt);
+    void FrameWinner();
     void UpdateBacks();
 
     Ref<Camera> _camera;
@@ -63,6 +66,8 @@ private:
     float m_shake = 0;
     float m_shakeAmplitude = 0;
     float m_carExplosionOffset = 0;
+    Ref<Object> m_winner;
+    float m_closeness = 0;  // of the camera to the winner, from 0 to 1
     Ref<Object> m_farBackground;
     Ref<Object> m_arenaBackground;
     std::vector<Layer> m_backgrounds;

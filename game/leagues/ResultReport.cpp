@@ -25,6 +25,7 @@ void ResultReport::Badge::Set(bool isEarned) const {
 
 void ResultReport::Show(const GameModeManager::State& state, const std::optional<Rewards::Reward>& reward) {
     object().active(true);
+    m_bars->active(false);
     bool isDecided = state.result != GameResult::InProgress;
     bool isWon = (isDecided ? state.result : state.fightResult) == GameResult::Won;
     AudioController::Play(isWon ? AudioIds::VictoryJingle : AudioIds::DefeatJingle);
@@ -47,12 +48,14 @@ void ResultReport::Show(const GameModeManager::State& state, const std::optional
         Format(Localization::GetText(LocalizationAlias::BADGE_FAST_WIN_DESCRIPTION), fastSeconds));
     m_fastBadge.Set(isWon && state.fightTime <= static_cast<float>(fastSeconds));
     m_flawlessBadge.Set(isWon && state.isFlawlessVictory);
-    m_rewardRow->active(reward.has_value());
-    if (reward) CountUp(*reward);
+    bool isWorthSaying = reward && !Amounts(*reward, 1).empty();
+    m_rewardRow->active(isWorthSaying);
+    if (isWorthSaying) CountUp(*reward);
 }
 
 void ResultReport::Hide() {
     object().active(false);
+    m_bars->active(true);
 }
 
 std::string ResultReport::Reason(const Car& loser) {
@@ -64,22 +67,27 @@ std::string ResultReport::Reason(const Car& loser) {
     return Format(Localization::GetText(text), CarHelper::GetCarName(loser._carId()));
 }
 
-Routine ResultReport::CountUp(Rewards::Reward reward) {
+std::string ResultReport::Amounts(const Rewards::Reward& reward, double share) {
     constexpr std::array icons = {
         std::pair(Currency::Gold, "Coin"), std::pair(Currency::Gems, "Gem"), std::pair(Currency::Xp, "RP"),
         std::pair(Currency::GachaRegularKey, "NormalKey"), std::pair(Currency::GachaSpecialKey, "EpicKey")};
-    constexpr double delay = 0.5, length = 0.6;
+    std::string text;
+    for (auto [currency, icon] : icons) {
+        int amount = reward.GetSummaryCurrency(currency, false);
+        if (amount == 0) continue;
+        const char* pattern =
+            amount > 0 ? "<sprite name={0}> +{1}    " : "<sprite name={0}> <color=#ff9d2e>{1}</color>    ";
+        text += Format(pattern, icon, std::lround(amount * share));
+    }
+    return text;
+}
+
+Routine ResultReport::CountUp(Rewards::Reward reward) {
+    constexpr double delay = 0.8, length = 0.6;
     double share = 0;
     for (double time = -delay; share < 1; time += Clock::realFrameTime()) {
         share = std::clamp(time / length, 0.0, 1.0);
-        std::string text;
-        for (auto [currency, icon] : icons) {
-            int amount = reward.GetSummaryCurrency(currency, false);
-            if (amount == 0) continue;
-            int shown = static_cast<int>(std::lround(amount * share));
-            text += Format("<sprite name={0}> {1}{2}    ", icon, amount > 0 ? "+" : "", shown);
-        }
-        m_reward->text(text);
+        m_reward->text(Amounts(reward, share));
         co_await NextFrame();
     }
 }

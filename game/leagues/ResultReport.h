@@ -30,6 +30,7 @@ public:
         report("m_rewardRow", &ResultReport::m_rewardRow);
         report("m_reward", &ResultReport::m_reward);
         report("m_dusk", &ResultReport::m_dusk);
+        report("m_bars", &ResultReport::m_bars);
     }
 
 private:
@@ -50,6 +51,8 @@ private:
     };
 
     static std::string Reason(const Car& loser);
+    /// What part of the reward has been counted, from 0 to 1. "" for none at all.
+    static std::string Amounts(const Rewards::Reward& reward, double share);
     Routine CountUp(Rewards::Reward reward);
 
     Ref<Image> m_heading;
@@ -63,4 +66,5 @@ private:
     Ref<Object> m_rewardRow;
     Ref<Label> m_reward;
     Ref<Object> m_dusk;  // lies over a world in which the player has lost
+    Ref<Object> m_bars;  // of the fight, in whose place the report stands
 };

@@ -15,6 +15,7 @@ void SpecialMovementButton::UpdateFill(float value, bool isReady) {
         if (!isReady) m_refillImage->amount(value);
         m_refillImage->object().active(!isReady);
     }
+    if (m_readyRing) m_readyRing->active(isReady);
     if (m_mainImage) m_mainImage->color(m_mainImage->color().WithAlpha(isReady ? 1 : m_refillAlpha));
 }
 

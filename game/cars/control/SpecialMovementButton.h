@@ -13,12 +13,14 @@ public:
 
     static void Describe(auto& button) {
         button("m_refillImage", &SpecialMovementButton::m_refillImage);
+        button("m_readyRing", &SpecialMovementButton::m_readyRing);
         button("m_mainImage", &SpecialMovementButton::m_mainImage);
         button("m_refillAlpha", &SpecialMovementButton::m_refillAlpha);
     }
 
 protected:
     Ref<Image> m_refillImage;
+    Ref<Object> m_readyRing;
     Ref<Image> m_mainImage;
     float m_refillAlpha = 0.5f;  // of the main image while the move isn't ready
 };
