@@ -1,6 +1,7 @@
 #include "engine/graphics/Gpu.h"
 
 #include <GLES3/gl3.h>
+#include <malloc.h>
 
 #include <algorithm>
 #include <cstddef>
@@ -10,6 +11,7 @@
 #include "engine/graphics/Material.h"
 #include "engine/graphics/Texture.h"
 #include "engine/graphics/TexturePixels.h"
+#include "engine/time/Clock.h"
 
 namespace {
 
@@ -59,6 +61,7 @@ struct State {
     std::map<std::string, Program, std::less<>> programs;
     std::vector<std::string> unmade;  // shaders that nothing has needed yet
     Ref<const Texture> lastTexture;
+    std::vector<Texture*> fromFiles;  // whose pixels the driver holds
 };
 
 State& Shared() {
@@ -153,6 +156,25 @@ void SetFilter(const Texture& texture, bool hasLevels) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
 }
 
+// Pixels of files that the driver may hold before it gives up what nobody looks at any more. A fight needs
+// about 80 MB.
+constexpr int64_t mostBytes = 96 << 20;
+
+/// Lets go of the files that were seen least lately: after the menu, the garage.
+void MakeRoom() {
+    auto& held = Shared().fromFiles;
+    auto bytes = [](const Texture* texture) { return int64_t{4} * texture->width() * texture->height(); };
+    int64_t sum = 0;
+    for (Texture* texture : held) sum += bytes(texture);
+    while (sum > mostBytes) {
+        auto oldest = std::ranges::min_element(
+            held, {}, [](const Texture* texture) { return texture->pixels().lastUsed; });
+        if ((*oldest)->pixels().lastUsed >= Clock::frame() - 1) return;
+        sum -= bytes(*oldest);
+        Gpu::Forget(**oldest);
+    }
+}
+
 void HandOver(const Texture& texture) {
     TexturePixels& pixels = texture.pixels();
     if (pixels.context != Shared().context) {
@@ -180,12 +202,14 @@ void HandOver(const Texture& texture) {
         for (int level = 0; level < levels; ++level)
             Fill(level, pixels.reading->levels[static_cast<size_t>(level)]);
         pixels.reading = nullptr;
+        Shared().fromFiles.push_back(const_cast<Texture*>(&texture));
     }
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, levels - 1);
     SetFilter(texture, levels > 1);
 }
 
 void Bind(const Texture& texture) {
+    texture.pixels().lastUsed = Clock::frame();
     if (Gpu::Has(texture) && !texture.pixels().isStale)
         glBindTexture(GL_TEXTURE_2D, texture.pixels().name);
     else
@@ -238,10 +262,13 @@ void Use(const Program& program, const Material& material) {
 }  // namespace
 
 void Gpu::Start() {
+    // Otherwise the heap keeps the largest page that each worker has ever read.
+    mallopt(M_MMAP_THRESHOLD, 1 << 20);
     State& state = Shared();
     ++state.context;
     state.isOn = true;
     state.programs.clear();
+    state.fromFiles.clear();
     state.unmade = Content::Names("shaders");
     glGenVertexArrays(1, &state.layout);
     glGenBuffers(1, &state.vertices);
@@ -307,8 +334,12 @@ void Gpu::Draw(std::span<const Vertex> vertices, std::span<const uint32_t> trian
                std::span<const Batch> batches) {
     if (batches.empty() || !isOn()) return;
     // A new scene needs several files at once: let the workers read them side by side.
-    for (auto& batch : batches)
-        if (batch.texture && !Has(*batch.texture)) const_cast<Texture*>(batch.texture)->Prepare().Forget();
+    bool needsFiles = false;
+    for (auto& batch : batches) {
+        if (!batch.texture || Has(*batch.texture)) continue;
+        const_cast<Texture*>(batch.texture)->Prepare().Forget();
+        needsFiles = true;
+    }
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size_bytes()), vertices.data(),
                  GL_STREAM_DRAW);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(triangles.size_bytes()), triangles.data(),
@@ -335,6 +366,7 @@ void Gpu::Draw(std::span<const Vertex> vertices, std::span<const uint32_t> trian
                        reinterpret_cast<const void*>(batch.first * sizeof(uint32_t)));
     }
     if (hides) glEnable(GL_BLEND);
+    if (needsFiles) MakeRoom();
     Shared().lastTexture = lastTexture;
 }
 
@@ -358,6 +390,7 @@ bool Gpu::Has(const Texture& texture) {
 
 void Gpu::Forget(Texture& texture) {
     if (!Has(texture)) return;
+    std::erase(Shared().fromFiles, &texture);
     TexturePixels& pixels = texture.pixels();
     glDeleteTextures(1, &pixels.name);
     if (pixels.framebuffer) glDeleteFramebuffers(1, &pixels.framebuffer);

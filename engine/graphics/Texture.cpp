@@ -107,10 +107,6 @@ Task<> Texture::Prepare() {
     return Workers::Run([reading = own.reading] { reading->Finish(); });
 }
 
-void Texture::Forget() {
-    if (!m_pixels->file.empty()) Gpu::Forget(*this);
-}
-
 static const LoadedBy<Texture> textures([](const std::string& path) -> Asset* {
     int width = 0, height = 0;
     if (!ReadSize(path, width, height)) return nullptr;

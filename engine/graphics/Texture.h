@@ -40,9 +40,6 @@ public:
 
     /// Begins to read a file's pixels now, so that drawing needn't wait for them.
     Task<> Prepare();
-    /// Gives pixels back that can be read again.
-    void Forget();
-
     /// A single white pixel.
     static Texture& white();
 

@@ -29,4 +29,5 @@ struct TexturePixels {
     unsigned framebuffer = 0;
     int context = 0;  // number of the context in which the names hold
     bool isStale = false;
+    int64_t lastUsed = 0;  // frame
 };

@@ -66,6 +66,9 @@ Json Options(const fs::path& art, const fs::path& svg) {
         }
         options.merge_patch(given);
     }
+    std::string group = options["group"];
+    if (const std::size_t star = group.find('*'); star != std::string::npos)
+        options["group"] = group.replace(star, 1, svg.stem().string());
     return options;
 }
 
