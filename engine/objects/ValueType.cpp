@@ -254,6 +254,7 @@ void Reader::ReadFields(void* object, const Description& description, const Json
             std::string nearest = description.Nearest(key);
             Fail("there is no such field" + (nearest.empty() ? "" : "; is \"" + nearest + "\" meant?"));
         }
+        if (value.is_null() && !isStrict()) continue;
         if (!field->isProperty()) {
             field->type->Read(field->Address(object), value, *this);
             continue;

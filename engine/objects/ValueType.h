@@ -53,7 +53,8 @@ class Reader {
 public:
     enum class Manner {
         Strict,   ///< Content: every unknown name is an error.
-        Lenient,  ///< Configuration and saves: unknown keys are ignored, absent ones keep their value.
+        Lenient,  ///< Configuration and saves: unknown keys are ignored, absent and null ones keep their
+                  ///< value.
     };
 
     Reader(Manner manner, std::string file) : m_manner(manner), m_file(std::move(file)) {}

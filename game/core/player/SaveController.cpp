@@ -23,7 +23,7 @@ std::string Written(const PlayerData& data) {
     Writer writer(Writer::Manner::Save);
     TypeOf<PlayerData>().Write(&data, json, writer);
     if (!data.passport.secretToken.empty()) json[token] = DeviceKey::Protect(data.passport.secretToken);
-    return json.dump();
+    return json.dump(-1, ' ', false, Json::error_handler_t::replace);
 }
 
 }  // namespace

@@ -75,6 +75,15 @@ TEST_F(PlayerTest, EveryPartComesBack) {
     EXPECT_EQ(Player::ads().fightsToShowInterstitial, 4);
 }
 
+TEST_F(PlayerTest, NothingMakesTheFileUnreadable) {
+    Player::passport().name = "broken \xff";
+    Player::progress().campaignStoredUltimate = NAN;
+    Player::Save(true);
+    Restart();
+    EXPECT_EQ(Player::passport().name, "broken \uFFFD");
+    EXPECT_EQ(Player::progress().campaignStoredUltimate, 0);
+}
+
 TEST_F(PlayerTest, AFrameIsWrittenOnceWhenItEnds) {
     Frame::RunDriven();
     ino_t before = File();
