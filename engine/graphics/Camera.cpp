@@ -80,7 +80,7 @@ const std::vector<Camera*>& Camera::all() {
 std::vector<std::string> Camera::ShownLayers() const {
     std::vector<std::string> names;
     for (int layer = 0; layer < 32; ++layer)
-        if (Shows(layer)) names.push_back(Layers::Name(layer));
+        if (Shows(layer) && !Layers::Name(layer).empty()) names.push_back(Layers::Name(layer));
     return names;
 }
 

@@ -22,6 +22,7 @@
 #include "game/cars/body/CarExplosion.h"
 #include "game/cars/control/PlayerCarController.h"
 #include "game/cars/effects/GameplayVFXManager.h"
+#include "game/cars/effects/PhysicalBonusController.h"
 #include "game/cars/shots/SpawnController.h"
 #include "game/cars/weapons/UltimateController.h"
 #include "game/configuration/ApplicationSettings.h"

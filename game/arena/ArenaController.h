@@ -159,6 +159,7 @@ public:
         arena("m_botControllers", &ArenaController::m_botControllers);
         arena("m_playerCarControllers", &ArenaController::m_playerCarControllers);
         arena("m_pool", &ArenaController::m_pool);
+        arena("m_physicalBonusController", &ArenaController::m_physicalBonusController);
         arena("OnTapToFight", &ArenaController::OnTapToFight);
         arena("OnHomePressed", &ArenaController::OnHomePressed);
         arena("OnTimerFinished", &ArenaController::OnTimerFinished);

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
-#include "engine/graphics/Drawable.h"
+#include "engine/graphics/SplineShape.h"
 #include "engine/objects/Known.h"
 #include "engine/physics/PolygonCollider.h"
 #include "game/arena/ArenaBackground.h"
@@ -39,7 +39,8 @@ std::optional<Vector2> CustomArena::Ground::FindCollision(float positionX) {
     std::optional<Vector2> highest;
     for (size_t i = 0; i < m_points.size(); ++i) {
         Vector2 from = m_points[i], to = m_points[(i + 1) % m_points.size()];
-        if ((from.x - positionX) * (to.x - positionX) >= 0) continue;
+        // A point that lies exactly there belongs to one of its two edges.
+        if ((from.x <= positionX) == (to.x <= positionX)) continue;
         Vector2 point = Lerp(from, to, (positionX - from.x) / (to.x - from.x));
         if (!highest || point.y > highest->y) highest = point;
     }

@@ -23,10 +23,12 @@ std::vector<Vector2> EvenInX(const std::vector<Vector2>& line, float pointsPerUn
             float wanted = step * static_cast<float>(even.size());
             if (wanted > walked + length && i + 1 < line.size()) break;
             float share = length > 0 ? Clamp01((wanted - walked) / length) : 0;
+            Vector2 point = Lerp(line[i - 1], line[i], share);
             // Exactly even, since the rim of a crater is upright: a hair aside it is deep or not there.
             float x = line.front().x + (line.back().x - line.front().x) * static_cast<float>(even.size()) /
                                            static_cast<float>(between + 1);
-            even.push_back({x, Lerp(line[i - 1], line[i], share).y});
+            if (std::abs(point.x - x) < 0.001f) point.x = x;
+            even.push_back(point);
         }
         walked += length;
     }
@@ -38,7 +40,7 @@ std::vector<Vector2> EvenInX(const std::vector<Vector2>& line, float pointsPerUn
 
 // One segment
 
-DestroyableCurve::DestroyableCurve(DestroyableCurves& parent, int segment)
+DestroyableGround::DestroyableCurve::DestroyableCurve(DestroyableCurves& parent, int segment)
     : m_parent(parent),
       m_startIndex(segment),
       m_endIndex((segment + 1) % parent.spline().pointCount()),
@@ -47,7 +49,7 @@ DestroyableCurve::DestroyableCurve(DestroyableCurves& parent, int segment)
     UpdateBox();
 }
 
-std::vector<Vector2> DestroyableCurve::Sample() const {
+std::vector<Vector2> DestroyableGround::DestroyableCurve::Sample() const {
     const SplineShape& spline = m_parent.spline();
     Vector2 p0 = spline.position(m_startIndex).flat(), p3 = spline.position(m_endIndex).flat();
     Vector2 p1 = p0 + spline.rightTangent(m_startIndex).flat(),
@@ -61,25 +63,31 @@ std::vector<Vector2> DestroyableCurve::Sample() const {
     return EvenInX(line, density);
 }
 
-void DestroyableCurve::UpdateBox() {
+void DestroyableGround::DestroyableCurve::LinkTo(DestroyableCurve& next) {
+    m_next = &next;
+    next.m_previous = this;
+}
+
+void DestroyableGround::DestroyableCurve::UpdateBox() {
     m_aabb = {};
     for (Vector2 point : m_points) m_aabb.Add(point);
 }
 
-float DestroyableCurve::minInitialHeight() const {
+float DestroyableGround::DestroyableCurve::minInitialHeight() const {
     return *std::min_element(m_initialHeight.begin(), m_initialHeight.end());
 }
 
-float DestroyableCurve::GetHeight(int index) const {
+float DestroyableGround::DestroyableCurve::GetHeight(int index) const {
     return m_points[static_cast<size_t>(index) % m_points.size()].y;
 }
 
-bool DestroyableCurve::Overlaps(float volumeBottom, float volumeLeft, float volumeRight) const {
+bool DestroyableGround::DestroyableCurve::Overlaps(float volumeBottom, float volumeLeft,
+                                                   float volumeRight) const {
     return volumeBottom <= m_aabb.max.y && volumeRight >= m_aabb.min.x && volumeLeft <= m_aabb.max.x;
 }
 
-void DestroyableCurve::RemoveVolume(Vector2 position, float radius, int& leftChangedPoint,
-                                    int& rightChangedPoint, float flatteringRatio) {
+void DestroyableGround::DestroyableCurve::RemoveVolume(Vector2 position, float radius, int& leftChangedPoint,
+                                                       int& rightChangedPoint, float flatteringRatio) {
     leftChangedPoint = rightChangedPoint = -1;
     const DestroyableGroundSettings& settings = m_parent.settings();
     radius *= settings.exposionRangeRatio();
@@ -102,7 +110,8 @@ void DestroyableCurve::RemoveVolume(Vector2 position, float radius, int& leftCha
     }
 }
 
-void DestroyableCurve::SetHeight(int index, float height, bool changeSpline, bool changeNeighbors) {
+void DestroyableGround::DestroyableCurve::SetHeight(int index, float height, bool changeSpline,
+                                                    bool changeNeighbors) {
     int count = pointCount();
     int i = (index % count + count) % count;
     m_points[static_cast<size_t>(i)].y = height;
@@ -115,17 +124,17 @@ void DestroyableCurve::SetHeight(int index, float height, bool changeSpline, boo
         spline.rightTangent(point, {});
         spline.spriteIndex(point, m_parent.settings().burntSpriteIndex());
     }
-    if (changeNeighbors && i == 0 && previous) {
-        if (changeSpline) previous->Split();
-        previous->SetHeight(previous->pointCount() - 1, height, false, false);
-    } else if (changeNeighbors && i == count - 1 && next) {
-        if (changeSpline) next->Split();
-        next->SetHeight(0, height, false, false);
+    if (changeNeighbors && i == 0 && m_previous) {
+        if (changeSpline) m_previous->Split();
+        m_previous->SetHeight(m_previous->pointCount() - 1, height, false, false);
+    } else if (changeNeighbors && i == count - 1 && m_next) {
+        if (changeSpline) m_next->Split();
+        m_next->SetHeight(0, height, false, false);
     }
     m_hasChanges = true;
 }
 
-void DestroyableCurve::Split() {
+void DestroyableGround::DestroyableCurve::Split() {
     if (m_splitted) return;
     m_splitted = true;
     m_hasChanges = true;
@@ -155,48 +164,48 @@ void DestroyableCurve::Split() {
                        Vector3(last * (reach * Distance(m_points.back(), m_points[m_points.size() - 2]))));
 }
 
-void DestroyableCurve::Shift(int firstPoint, int shiftCount) {
+void DestroyableGround::DestroyableCurve::Shift(int firstPoint, int shiftCount) {
     if (m_startIndex > firstPoint) m_startIndex += shiftCount;
     if (m_endIndex > firstPoint) m_endIndex += shiftCount;
 }
 
-bool DestroyableCurve::Locate(int index, DestroyableCurve*& curve, int& own) {
+bool DestroyableGround::DestroyableCurve::Locate(int index, DestroyableCurve*& curve, int& own) {
     curve = this;
     own = index;
     while (own < 0) {
-        if (!curve->previous) return false;
-        curve = curve->previous;
+        if (!curve->m_previous) return false;
+        curve = curve->m_previous;
         own += curve->pointCount() - 1;
     }
     while (own >= curve->pointCount()) {
-        if (!curve->next) return false;
+        if (!curve->m_next) return false;
         own += 1 - curve->pointCount();
-        curve = curve->next;
+        curve = curve->m_next;
     }
     return true;
 }
 
-Vector2 DestroyableCurve::GetContinuousPosition(int index) {
+Vector2 DestroyableGround::DestroyableCurve::GetContinuousPosition(int index) {
     DestroyableCurve* curve;
     int own;
     if (!Locate(index, curve, own)) return own < 0 ? curve->m_points.front() : curve->m_points.back();
     return curve->m_points[static_cast<size_t>(own)];
 }
 
-void DestroyableCurve::SetContinuousHeight(int index, float height) {
+void DestroyableGround::DestroyableCurve::SetContinuousHeight(int index, float height) {
     DestroyableCurve* curve;
     int own;
     if (Locate(index, curve, own)) curve->SetHeight(own, height, true, true);
 }
 
-void DestroyableCurve::SmoothEdge(int pointIndex, float maxOffset) {
+void DestroyableGround::DestroyableCurve::SmoothEdge(int pointIndex, float maxOffset) {
     float height = GetContinuousPosition(pointIndex).y;
     for (int neighbour : {pointIndex - 1, pointIndex + 1})
         if (height < GetContinuousPosition(neighbour).y - maxOffset)
             SetContinuousHeight(neighbour, height + maxOffset);
 }
 
-bool DestroyableCurve::CollectChanges() {
+bool DestroyableGround::DestroyableCurve::CollectChanges() {
     if (!m_hasChanges) return false;
     m_hasChanges = false;
     UpdateBox();
@@ -205,30 +214,27 @@ bool DestroyableCurve::CollectChanges() {
 
 // All segments
 
-DestroyableCurves::DestroyableCurves(SplineShape& controller, const DestroyableGroundSettings& settings,
-                                     const std::vector<bool>& destroyableSegments)
+DestroyableGround::DestroyableCurves::DestroyableCurves(SplineShape& controller,
+                                                        const DestroyableGroundSettings& settings,
+                                                        const std::vector<bool>& destroyableSegments)
     : m_controller(controller), m_settings(settings) {
     int previousSegment = -2;
     for (int i = 0; i < static_cast<int>(destroyableSegments.size()); ++i) {
         if (!destroyableSegments[static_cast<size_t>(i)]) continue;
         auto& curve = m_curves.emplace_back(std::make_unique<DestroyableCurve>(*this, i));
-        if (previousSegment == i - 1) {
-            curve->previous = m_curves[m_curves.size() - 2].get();
-            curve->previous->next = curve.get();
-        }
+        if (previousSegment == i - 1) m_curves[m_curves.size() - 2]->LinkTo(*curve);
         previousSegment = i;
     }
-    if (destroyableSegments.size() > 1 && destroyableSegments.front() && destroyableSegments.back()) {
-        m_curves.back()->next = m_curves.front().get();
-        m_curves.front()->previous = m_curves.back().get();
-    }
+    if (destroyableSegments.size() > 1 && destroyableSegments.front() && destroyableSegments.back())
+        m_curves.back()->LinkTo(*m_curves.front());
     for (auto& curve : m_curves)
         m_minInitialHeight = curve == m_curves.front()
                                  ? curve->minInitialHeight()
                                  : std::min(m_minInitialHeight, curve->minInitialHeight());
 }
 
-bool DestroyableCurves::RemoveVolume(Vector2 position, float radius, float flatteringRatio) {
+bool DestroyableGround::DestroyableCurves::RemoveVolume(Vector2 position, float radius,
+                                                        float flatteringRatio) {
     m_edges.clear();
     for (size_t i = 0; i < m_curves.size(); ++i) {
         int left, right;
@@ -253,7 +259,7 @@ bool DestroyableCurves::RemoveVolume(Vector2 position, float radius, float flatt
     return true;
 }
 
-bool DestroyableCurves::ApplyChanges() {
+bool DestroyableGround::DestroyableCurves::ApplyChanges() {
     if (!m_hasChanges) return false;
     m_hasChanges = false;
     for (auto& curve : m_curves) curve->CollectChanges();
@@ -261,6 +267,6 @@ bool DestroyableCurves::ApplyChanges() {
     return true;
 }
 
-void DestroyableCurves::ShiftAfterSplit(int firstPoint, int shiftCount) {
+void DestroyableGround::DestroyableCurves::ShiftAfterSplit(int firstPoint, int shiftCount) {
     for (auto& curve : m_curves) curve->Shift(firstPoint, shiftCount);
 }

@@ -4,18 +4,19 @@
 #include <vector>
 
 #include "engine/graphics/SplineShape.h"
+#include "game/arena/ground/DestroyableGround.h"
 #include "game/arena/ground/DestroyableGroundSettings.h"
-
-class DestroyableCurves;
 
 /// One segment of a ground's outline that blasts may cut. Until its first cut the outline itself stays as it
 /// was drawn; then the samples become points of it.
-class DestroyableCurve {
+class DestroyableGround::DestroyableCurve {
 public:
     DestroyableCurve(DestroyableCurves& parent, int segment);
 
-    DestroyableCurve* previous = nullptr;
-    DestroyableCurve* next = nullptr;
+    /// Destroyable neighbours. Their ends are the same points as this one's.
+    DestroyableCurve* previous() const { return m_previous; }
+    DestroyableCurve* next() const { return m_next; }
+    void LinkTo(DestroyableCurve& next);
 
     int startIndex() const { return m_startIndex; }
     int pointCount() const { return static_cast<int>(m_points.size()); }
@@ -44,6 +45,8 @@ private:
     void UpdateBox();
 
     DestroyableCurves& m_parent;
+    DestroyableCurve* m_previous = nullptr;
+    DestroyableCurve* m_next = nullptr;
     int m_startIndex;
     int m_endIndex;
     std::vector<Vector2> m_points;
@@ -54,7 +57,7 @@ private:
 };
 
 /// All destroyable segments of one ground.
-class DestroyableCurves {
+class DestroyableGround::DestroyableCurves {
 public:
     DestroyableCurves(SplineShape& controller, const DestroyableGroundSettings& settings,
                       const std::vector<bool>& destroyableSegments);

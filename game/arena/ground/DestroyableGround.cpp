@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/objects/Known.h"
+#include "game/arena/ground/DestroyableCurves.h"
 #include "game/cars/effects/GameplayVFXManager.h"
 #include "game/cars/shots/ExplosionEvents.h"
 #include "game/cars/shots/GrenadeExplosion.h"
@@ -14,6 +15,9 @@ void DestroyableGroundSettings::OnAuthored() {
     m_pointsPerUnit = std::max(0.0f, m_pointsPerUnit);
     m_burntSpriteIndex = std::max(0, m_burntSpriteIndex);
 }
+
+DestroyableGround::DestroyableGround() = default;
+DestroyableGround::~DestroyableGround() = default;
 
 SplineShape* DestroyableGround::controller() {
     if (!m_shapeController) m_shapeController = Get<SplineShape>();

@@ -3,16 +3,21 @@
 #include <memory>
 #include <vector>
 
+#include "engine/objects/Component.h"
 #include "engine/objects/Event.h"
-#include "game/arena/ground/DestroyableCurves.h"
 #include "game/core/Order.h"
 
+class DestroyableGroundSettings;
+class SplineShape;
 struct ExplosionExploded;
 
 /// Ground that explosions cut. It stands beside a spline shape and marks the segments that may be cut.
 class DestroyableGround : public Component {
 public:
     static constexpr int order = Order::ground;
+
+    class DestroyableCurve;
+    class DestroyableCurves;
 
     /// Segments from `start` up to, not including, `end`; when that is not greater, on over the outline's
     /// seam.
@@ -27,6 +32,9 @@ public:
 
     /// After the collider has its new outline.
     Event<> onChange;
+
+    DestroyableGround();
+    ~DestroyableGround() override;
 
     SplineShape* controller();
 

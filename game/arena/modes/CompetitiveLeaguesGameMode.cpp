@@ -5,9 +5,11 @@
 #include <cmath>
 
 #include "engine/base/Log.h"
+#include "engine/graphics/SpriteRenderer.h"
 #include "engine/objects/EnumNames.h"
 #include "game/arena/ArenaController.h"
 #include "game/cars/body/Car.h"
+#include "game/cars/effects/PhysicalBonusController.h"
 #include "game/configuration/Config.h"
 #include "game/core/RandomUtilities.h"
 #include "game/core/player/Player.h"
@@ -126,6 +128,33 @@ void CompetitiveLeaguesGameMode::OnRoundFinished(Car& player1Car, Car& player2Ca
         bonus.Merge(reward);
     m_summaryBadgesReward.Merge(bonus);
     if (isDecided) bonus.Merge(GetRoomReward(true));
+    LaunchBonuses(player1Car, player2Car, 0, bonus, nullptr);
+}
+
+void CompetitiveLeaguesGameMode::LaunchBonuses(Car& playerCar, Car& enemyCar, float healthPercentage,
+                                               const Rewards::Reward& reward,
+                                               std::function<void()> refillHealthCallback) {
+    ArenaController* arena = ArenaController::m_instance;
+    auto* source = enemyCar.object().GetBelow<SpriteRenderer>();
+    auto* target = playerCar.object().GetBelow<SpriteRenderer>();
+    if (!arena || !arena->m_physicalBonusController || !source || !target) return;
+    PhysicalBonusController& bonuses = *arena->m_physicalBonusController;
+
+    constexpr int health = 0, other = -1;
+    constexpr float healthPerIcon = 0.05f;
+    auto icons = [](float amount) { return static_cast<int>(std::ceil(std::min(amount, 10.0f))); };
+    for (int i = 0; i <= static_cast<int>(Currency::PartsLack); ++i) {
+        auto currency = static_cast<Currency>(i);
+        bool isKey = currency == Currency::GachaRegularKey || currency == Currency::GachaSpecialKey;
+        auto amount = static_cast<float>(reward.GetSummaryCurrency(currency, true));
+        bonuses.AddCurrency(currency, icons(isKey ? amount : amount / 10), other);
+    }
+    bonuses.AddHealth(icons(healthPercentage / healthPerIcon), health);
+    bonuses.LaunchPreparedIcons(&source->object(), &target->object(), arena->gameSceneTransform(),
+                                [refill = std::move(refillHealthCallback)](
+                                    const PhysicalBonusController::PreparedSprite& icon) mutable {
+                                    if (icon.tag == health && refill) std::exchange(refill, nullptr)();
+                                });
 }
 
 void CompetitiveLeaguesGameMode::CountLostSeries() {

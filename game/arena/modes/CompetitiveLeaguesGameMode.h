@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -31,6 +32,11 @@ public:
     static const Room* SelectedRoom();
     /// What a won or lost series in that room brings.
     static Rewards::Reward GetRoomReward(bool isWon);
+
+    /// Icons of what was won fly from the beaten car to the player's; the result screen hands it over.
+    /// `refillHealthCallback` is called once, with the first icon of health that arrives.
+    static void LaunchBonuses(Car& playerCar, Car& enemyCar, float healthPercentage,
+                              const Rewards::Reward& reward, std::function<void()> refillHealthCallback);
 
 private:
     static void CountLostSeries();
