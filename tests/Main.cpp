@@ -18,6 +18,7 @@ int main(int argc, char** argv) {
         return false;
     });
     std::string folder = testing::TempDir() + GAME_NAME "-tests-" + std::to_string(getpid());
+    std::filesystem::create_directories(folder + "/data");
     DataFolder::path(folder + "/data");
     int result = RUN_ALL_TESTS();
     std::filesystem::remove_all(folder);

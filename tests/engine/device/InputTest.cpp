@@ -4,6 +4,7 @@
 #include <fstream>
 
 #include "engine/device/Playback.h"
+#include "engine/files/DataFolder.h"
 #include "engine/objects/Known.h"
 #include "engine/ui/Pointers.h"
 #include "tests/WorldTest.h"
@@ -107,7 +108,7 @@ TEST_F(InputTest, ButtonsAndAxesHaveNames) {
 class PlaybackTest : public InputTest {
 protected:
     static std::string Write(const std::string& text) {
-        std::string file = testing::TempDir() + "playback.txt";
+        std::string file = DataFolder::path() + "/playback.txt";
         std::ofstream(file) << text;
         return file;
     }

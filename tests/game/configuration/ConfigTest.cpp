@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "engine/files/DataFolder.h"
 #include "engine/scenes/Scenes.h"
 #include "engine/time/Frame.h"
 #include "game/configuration/ApplicationSettings.h"
@@ -12,7 +11,6 @@
 class ConfigTest : public testing::Test {
 protected:
     ConfigTest() {
-        DataFolder::path(testing::TempDir() + "config");
         config = &Create<Config>("Config");
         while (!config->loaded) Frame::RunDriven();
     }

@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "engine/files/DataFolder.h"
 #include "engine/files/PreferenceStore.h"
 #include "engine/time/Frame.h"
 #include "game/configuration/loading/VornConfigServerDataLoader.h"
@@ -15,7 +14,6 @@ using testing::IsEmpty;
 class LoadingTest : public testing::Test {
 protected:
     LoadingTest() {
-        DataFolder::path(testing::TempDir() + "loading");
         PreferenceStore::DeleteAll();
         m_settings->productionAddress = "https://balance.test";
     }

@@ -4,12 +4,13 @@
 
 #include <fstream>
 
+#include "engine/files/DataFolder.h"
 #include "tests/HeardLog.h"
 
 using Rows = std::vector<std::vector<std::string>>;
 
 static Rows Read(const std::string& text) {
-    std::string path = testing::TempDir() + "table.csv";
+    std::string path = DataFolder::path() + "/table.csv";
     std::ofstream(path, std::ios::binary) << text;
     Rows rows;
     for (auto& line : CsvFileReader::ReadLineCRLF(path))
