@@ -172,6 +172,12 @@ Object* Content::FindTemplate(const std::string& path) {
     return root;
 }
 
+std::string Content::PathOf(const Object& root) {
+    for (auto& [path, own] : Shared().templates)
+        if (own.get() == &root) return path;
+    return "";
+}
+
 void Content::LetGo(Asset* asset) {
     std::erase_if(Shared().assets, [asset](auto& one) { return one.second.get() == asset; });
 }

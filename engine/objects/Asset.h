@@ -37,6 +37,8 @@ public:
     /// None, silently, for a missing path or another type.
     static Asset* Find(const std::type_info& type, const std::string& path);
     static Object* FindTemplate(const std::string& path);
+    /// The path of a template by its root, "" for anything else.
+    static std::string PathOf(const Object& root);
 
     /// A file of made content, for example "texts/Configs/GameConfig". False when there is none.
     static bool Exists(const std::string& file);

@@ -328,15 +328,14 @@ std::string Writer::PathTo(const Living* target) const {
     if (!target) return "";
     auto* component = dynamic_cast<const Component*>(target);
     const Object& object = component ? component->object() : dynamic_cast<const Object&>(*target);
-    std::string path;
-    if (!object.scene()) {
-        const Object* top = &object;
-        while (top->parent()) top = top->parent();
-        if (top != root) path = "@" + top->name();
+    std::string path = Content::PathOf(object);
+    if (!path.empty() && &object != root) {
+        path = "@" + path;
+    } else {
+        path.clear();
+        for (const Object* at = &object; at && at != root; at = at->parent()) path = "/" + at->name() + path;
+        if (path.empty()) path = "/";
     }
-    std::string inner;
-    for (const Object* at = &object; at && at != root; at = at->parent()) inner = "/" + at->name() + inner;
-    path += inner.empty() ? "/" : inner;
     return component ? path + "#" + component->ownClass().name : path;
 }
 

@@ -33,8 +33,17 @@ State& Shared() {
     return *state;
 }
 
+/// A failure ends one piece of work, never the frame.
+void Try(const std::function<void()>& work) {
+    try {
+        work();
+    } catch (const std::exception& problem) {
+        Log::Error("a piece of the frame's work failed: {0}", problem.what());
+    }
+}
+
 void Run(Stage stage) {
-    for (auto& work : Shared().stages[static_cast<size_t>(stage)]) work.run();
+    for (auto& work : Shared().stages[static_cast<size_t>(stage)]) Try(work.run);
 }
 
 void RunPosted() {
@@ -43,13 +52,7 @@ void RunPosted() {
         std::lock_guard lock(state.mutex);
         std::swap(state.posted, state.running);
     }
-    for (auto& work : state.running) {
-        try {
-            work();
-        } catch (const std::exception& problem) {
-            Log::Error("posted work failed: {0}", problem.what());
-        }
-    }
+    for (auto& work : state.running) Try(work);
     state.running.clear();
 }
 

@@ -66,13 +66,18 @@ public:
 };
 
 template <class T>
+std::shared_ptr<TaskResult<T>> NewTaskResult() {
+    return std::allocate_shared<TaskResult<T>>(CoroutineAllocator<TaskResult<T>>());
+}
+
+template <class T>
 class Task;
 
 /// A task that is completed by hand, from any thread. A second completion is ignored.
 template <class T = void>
 class TaskSource {
 public:
-    TaskSource() : m_state(std::make_shared<TaskResult<T>>()) {}
+    TaskSource() : m_state(NewTaskResult<T>()) {}
 
     Task<T> task() const { return Task<T>(m_state); }
     bool isDone() const { return m_state->isDone(); }
@@ -166,7 +171,7 @@ public:
     void unhandled_exception() { m_state->Fail(std::current_exception()); }
 
 protected:
-    std::shared_ptr<TaskResult<T>> m_state = std::make_shared<TaskResult<T>>();
+    std::shared_ptr<TaskResult<T>> m_state = NewTaskResult<T>();
 
 private:
     TaskStretches* m_stretches;

@@ -36,7 +36,16 @@ constexpr size_t kinds = 64;
 struct FreeFrame {
     FreeFrame* next;
 };
-thread_local std::array<FreeFrame*, kinds> freeFrames = {};
+struct FreeFrames : std::array<FreeFrame*, kinds> {
+    ~FreeFrames() {
+        for (FreeFrame*& first : *this)
+            while (FreeFrame* frame = first) {
+                first = frame->next;
+                ::operator delete(frame);
+            }
+    }
+};
+thread_local FreeFrames freeFrames = {};
 
 }  // namespace
 
@@ -66,6 +75,15 @@ void Waiting::Begin(Stretches& who) {
     Waits::Add(*this, m_when, who);
 }
 
+bool Waiting::IsOverOrFailed() {
+    try {
+        return isOver();
+    } catch (...) {
+        m_failure = std::current_exception();
+        return true;
+    }
+}
+
 void Waits::Add(Waiting& waiting, Waiting::When when, Stretches& who) {
     who.Hold();
     Shared().waiters[static_cast<size_t>(when)].push_back({&waiting, &who});
@@ -93,7 +111,7 @@ void Waits::GoOn(Waiting::When when) {
     auto& list = state.waiters[static_cast<size_t>(when)];
     std::swap(now, list);
     for (auto& [waiting, who] : now) {
-        if (who->hasEnded() || waiting->isOver()) {
+        if (who->hasEnded() || waiting->IsOverOrFailed()) {
             who->GoOn();
             who->Release();
         } else {

@@ -2,13 +2,33 @@
 
 #include <coroutine>
 #include <cstddef>
+#include <exception>
 #include <functional>
 #include <utility>
 
 #include "engine/time/Clock.h"
 
+/// Memory for coroutine frames and what belongs to them, reused so that a steady frame asks the heap for
+/// none.
+struct CoroutineMemory {
+    static void* operator new(size_t size);
+    static void operator delete(void* memory, size_t size);
+};
+
+/// The same for `std::allocate_shared`.
+template <class T>
+struct CoroutineAllocator {
+    using value_type = T;
+    CoroutineAllocator() = default;
+    template <class U>
+    CoroutineAllocator(const CoroutineAllocator<U>&) {}
+    T* allocate(size_t count) { return static_cast<T*>(CoroutineMemory::operator new(count * sizeof(T))); }
+    void deallocate(T* memory, size_t count) { CoroutineMemory::operator delete(memory, count * sizeof(T)); }
+    bool operator==(const CoroutineAllocator&) const = default;
+};
+
 /// What a routine and a task have in common: something that runs in stretches between waits.
-class Stretches {
+class Stretches : public CoroutineMemory {
 public:
     virtual ~Stretches() = default;
 
@@ -27,12 +47,6 @@ private:
     int m_holders = 0;
 };
 
-/// Memory for coroutine frames, reused so that a steady frame asks the heap for none.
-struct CoroutineMemory {
-    static void* operator new(size_t size);
-    static void operator delete(void* memory, size_t size);
-};
-
 /// Something that a routine or task waits for by being asked once a frame.
 class Waiting {
 public:
@@ -41,7 +55,7 @@ public:
     explicit Waiting(When when = When::Work) : m_when(when) {}
     virtual ~Waiting() = default;
 
-    /// Asked first in the frame after the wait began.
+    /// Asked first in the frame after the wait began. What it throws reaches whoever waits.
     virtual bool isOver() = 0;
 
     bool await_ready() const { return false; }
@@ -49,12 +63,16 @@ public:
     void await_suspend(std::coroutine_handle<Promise> handle) {
         Begin(handle.promise().stretches());
     }
-    void await_resume() const {}
+    void await_resume() const {
+        if (m_failure) std::rethrow_exception(m_failure);
+    }
 
 private:
     friend class Waits;
     void Begin(Stretches& who);
+    bool IsOverOrFailed();
     When m_when;
+    std::exception_ptr m_failure;
 };
 
 /// `co_await NextFrame();`

@@ -38,6 +38,7 @@ public:
         lamp("aim", &Lamp::aim);
         lamp("counts", &Lamp::counts);
         lamp("next", &Lamp::next);
+        lamp("spare", &Lamp::spare);
         lamp("switched", &Lamp::switched);
         lamp("glow", &Lamp::glow, &Lamp::glow);
         lamp("Dim", &Lamp::Dim);
@@ -52,6 +53,7 @@ public:
     std::optional<Vector2> aim;
     std::map<std::string, int> counts;
     Ref<Lamp> next;
+    Ref<Object> spare;
     Event<> switched;
     bool isLit = false;  // not described, so copies begin with the initial value
 
@@ -98,6 +100,7 @@ TEST_F(ContentTest, ATemplateIsReadWithAllItsFields) {
     EXPECT_EQ(post.next.get(), &arm);
     EXPECT_EQ(arm.next.get(), &post);
     EXPECT_EQ(arm.glow(), 3);
+    EXPECT_EQ(post.spare, Load<Object>("lamps/shade"));
     post.switched();
     EXPECT_EQ(arm.brightness, 0.5f);
     EXPECT_TRUE(arm.isLit);

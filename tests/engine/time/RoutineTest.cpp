@@ -122,8 +122,13 @@ TEST_F(RoutineTest, AFailureReachesWhoeverWaitsOrTheLog) {
 
     HeardLog log;
     fail(worker);
+    auto wonder = [](Worker&) -> Routine {
+        co_await Until([]() -> bool { throw std::runtime_error("who knows"); });
+    };
+    wonder(worker);
     Frame::RunDriven(2);
-    EXPECT_EQ(log.lines, Lines{"/Worker Worker a routine failed: no fuel"});
+    EXPECT_EQ(log.lines, (Lines{"/Worker Worker a routine failed: no fuel",
+                                "/Worker Worker a routine failed: who knows"}));
 }
 
 Task<int> Sum(Task<int> a, Task<int> b) {
