@@ -10,6 +10,7 @@
 #include <optional>
 #include <random>
 #include <thread>
+#include <utility>
 
 #include "engine/audio/AudioOutput.h"
 #include "engine/base/Log.h"
@@ -46,6 +47,7 @@ struct State {
     std::filesystem::path forgottenFolder;
     bool isPaused = false;
     bool isQuitting = false;
+    std::string wantedPicture;  // the file that the coming frame goes to
     bool isPictureSaved = false;
     int exitCode = 0;
     uint64_t seed = 0;
@@ -82,7 +84,8 @@ void ChooseDataFolder() {
 
 void OpenWindow(Vector2 wanted) {
     Screen::size(wanted);
-    if (headless.isGiven() && !picture.isGiven()) return Frame::isSeen(false);
+    bool takesPictures = picture.isGiven() || (Shared().playback && Shared().playback->takesPictures());
+    if (headless.isGiven() && !takesPictures) return Frame::isSeen(false);
     bool isSeen = !headless.isGiven();
     try {
         Shared().window = new Window(isSeen ? Window::Kind::Seen : Window::Kind::OffScreen, wanted);
@@ -116,10 +119,9 @@ void KeepPace(std::chrono::steady_clock::time_point frameBegan) {
     std::this_thread::sleep_until(frameBegan + duration_cast<steady_clock::duration>(length));
 }
 
-void SavePicture() {
-    Shared().isPictureSaved = true;
-    if (Renderer::ReadFrame().Save(picture.text())) return;
-    Log::Error("{0} can't be written", picture.text());
+void SavePicture(const std::string& file) {
+    if (Renderer::ReadFrame().Save(file)) return;
+    Log::Error("{0} can't be written", file);
     Shared().exitCode = 1;
 }
 
@@ -135,7 +137,11 @@ const FrameWork show(
     [] {
         State& state = Shared();
         if (!state.window) return;
-        if (state.isQuitting && picture.isGiven()) SavePicture();
+        if (!state.wantedPicture.empty()) SavePicture(std::exchange(state.wantedPicture, {}));
+        if (state.isQuitting && picture.isGiven()) {
+            state.isPictureSaved = true;
+            SavePicture(picture.text());
+        }
         state.window->Present();
     },
     Renderer::place + 100);
@@ -225,6 +231,11 @@ void Application::Quit(int code) {
     Shared().isQuitting = true;
     Shared().exitCode = code;
     Frame::isSeen(IsSeen());
+}
+
+void Application::TakePicture(const std::string& file) {
+    Shared().wantedPicture = file;
+    Frame::isSeen(Shared().window != nullptr);
 }
 
 bool Application::isQuitting() {

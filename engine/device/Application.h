@@ -27,6 +27,9 @@ public:
     static void Quit(int code = 0);
     static bool isQuitting();
 
+    /// Saves what this frame shows.
+    static void TakePicture(const std::string& file);
+
     /// No window, no sound, and clocks that run as fast as the machine can.
     static bool isHeadless();
     /// What the game's draws began with.

@@ -1,9 +1,11 @@
 #include "engine/device/Playback.h"
 
+#include <algorithm>
 #include <fstream>
 #include <sstream>
 #include <stdexcept>
 
+#include "engine/device/Application.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/objects/EnumNames.h"
@@ -37,8 +39,9 @@ void Playback::Read(const std::string& line) {
     } else if (isKey) {
         words >> step.text;
         if (!EnumNamed<Key>(step.text)) throw std::runtime_error("there is no key \"" + step.text + "\"");
-    } else if (action == "type") {
+    } else if (action == "type" || action == "picture") {
         std::getline(words >> std::ws, step.text);
+        if (action == "picture" && step.text.empty()) throw std::runtime_error("a picture needs a file");
     } else if (action != "release") {
         throw std::runtime_error("nobody knows how to \"" + action + "\"");
     }
@@ -65,7 +68,14 @@ void Playback::Play(double seconds) {
             Input::Press(*EnumNamed<Key>(text));
         else if (action == "up")
             Input::Release(*EnumNamed<Key>(text));
+        else if (action == "picture")
+            Application::TakePicture(text);
         else
             Input::Type(text);
     }
+}
+
+bool Playback::takesPictures() const {
+    return std::any_of(m_steps.begin(), m_steps.end(),
+                       [](auto& entry) { return entry.second.action == "picture"; });
 }

@@ -12,11 +12,13 @@
 ///     5 press 200 300       a finger that stays, moves and lets go
 ///     5.2 move 500 300
 ///     5.4 release
+///     6 picture hit.png     saves what is seen then
 class Playback {
 public:
     /// Throws std::runtime_error with the line that makes no sense.
     explicit Playback(const std::string& file);
 
+    bool takesPictures() const;
     /// Everything up to this second.
     void Play(double seconds);
 
