@@ -7,6 +7,7 @@
 #include "engine/graphics/Drawable.h"
 #include "engine/physics/Body.h"
 #include "game/arena/CustomArena.h"
+#include "game/arena/props/PlatformEdge.h"
 #include "game/bots/BotContext.h"
 #include "game/cars/body/Car.h"
 #include "game/cars/moves/Jump.h"
@@ -111,9 +112,26 @@ void AICommons::ProcessActivationError(BotContext& context) {
     error.currentTime -= context.timer.deltaTime;
 }
 
+/// Whether it ends before a platform does, and before a death wall.
+static bool IsDashSafe(const BotContext& context, int direction) {
+    constexpr float reach = 28;  // it rolls on for a while
+    if (!context.arena || !context.botCar) return true;
+    float own = context.botCar->position().x;
+    auto isInTheWay = [&](const Object& object) {
+        float distance = (object.position().x - own) * static_cast<float>(direction);
+        return distance > 0 && distance < reach;
+    };
+    for (auto& edge : context.arena->GetPlatformEdges())
+        if (edge && isInTheWay(edge->object())) return false;
+    for (auto& wall : {context.arena->_deathwallLeft, context.arena->_deathwallRight})
+        if (wall && wall->isActiveInTree() && isInTheWay(*wall)) return false;
+    return true;
+}
+
 void AICommons::Dash(BotContext& context, bool urgent, int direction) {
     auto& dash = context.dashParameters;
     if ((urgent ? dash.dashUrgentCooldown : dash.dashInurgentCooldown) > 0) return;
+    if (!IsDashSafe(context, direction)) return;
     dash.dashDirection = direction;
     dash.shallUseDash = true;
 }
