@@ -58,6 +58,10 @@ void GrenadeExplosion::Init(const ExplosionDescription& description) {
     object().localScale({scale, scale});
     object().SetLayerOfAll(description.layer);
     object().active(true);
+    if (Body* body = Get<Body>()) {
+        body->velocity({});
+        body->angularVelocity(0);
+    }
 
     m_currentDurability = description.effectDurability;
     m_cooldown = 0;

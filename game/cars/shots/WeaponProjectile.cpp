@@ -89,7 +89,10 @@ void WeaponProjectile::Init(const BulletDescription& description, Object* parent
     object().localScale(description.bulletScale != 0 ? localScale * description.bulletScale : localScale);
     object().position(description.position);
     object().angle(description.rotation);
-    if (_rigidbody) _rigidbody->gravityScale(description.weaponDrop);
+    if (_rigidbody) {
+        _rigidbody->gravityScale(description.weaponDrop);
+        _rigidbody->angularVelocity(0);
+    }
     object().active(true);
     AddToDangerousObjects();
 

@@ -155,6 +155,28 @@ TEST_F(AreaEffectsTest, ReusedEffectsRememberNothing) {
     EXPECT_EQ(steps(4), first);
 }
 
+TEST_F(AreaEffectsTest, FireClingsToWhatItTouchesAndForgetsIt) {
+    for (int use = 0; use < 2; ++use) {
+        arena().m_spawnController->Spawn(Blast({0, 1}, "fire"));
+        Step(3);
+        Object* fire = nullptr;
+        for (Object* object : Scenes::active()->roots())
+            if (object->Get<GrenadeExplosion>() && object->active()) fire = object;
+        ASSERT_TRUE(fire);
+        Vector3 offset = fire->position() - right->position();
+        right->mainRigidbody()->velocity({use ? -15.0f : 15.0f, 0});
+        Step(20);
+        EXPECT_LT((fire->position() - right->position() - offset).flat().Length(), 0.5f);
+        Step(300);
+    }
+    arena().m_spawnController->Spawn(Blast({-20, 5}, "fire"));
+    Step(20);
+    for (Object* object : Scenes::active()->roots())
+        if (object->Get<GrenadeExplosion>() && object->active()) {
+            EXPECT_NEAR(object->position().x, right->position().x - 20, 0.2f);
+        }
+}
+
 TEST_F(AreaEffectsTest, AFanBlowsEverythingAwayOnce) {
     left->mainRigidbody()->position({8, 2});  // 7 apart
     Mount(*right, "fan", 1).Attack(false);
