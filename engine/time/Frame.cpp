@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <mutex>
 #include <thread>
 #include <vector>
@@ -62,8 +63,10 @@ constexpr double longestFrame = 0.1;
 void Steps() {
     ClockState& clock = ClockState::Shared();
     Run(Stage::BeforeSteps);
-    // A hair of tolerance keeps sums of frames from losing or doubling a step.
-    while (clock.due >= Clock::fixedStep - 1e-7 && clock.timeScale > 0) {
+    // A hair of tolerance keeps sums of frames from losing or doubling a step. Taken away where frames and
+    // steps meet, it doesn't add up, and what happens then depends on nothing that was before.
+    constexpr double hair = 1e-7;
+    while (clock.due >= Clock::fixedStep - hair && clock.timeScale > 0) {
         clock.due -= static_cast<double>(Clock::fixedStep);
         clock.isInStep = true;
         Life::FirstRuns();
@@ -72,6 +75,7 @@ void Steps() {
         Run(Stage::AfterStep);
         clock.isInStep = false;
     }
+    if (std::abs(clock.due) < hair) clock.due = 0;
     Run(Stage::AfterSteps);
 }
 

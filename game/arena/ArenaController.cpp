@@ -7,6 +7,7 @@
 #include "engine/objects/Known.h"
 #include "engine/physics/Body.h"
 #include "engine/time/Clock.h"
+#include "engine/time/Frame.h"
 #include "engine/ui/Label.h"
 #include "game/arena/CameraControl.h"
 #include "game/arena/CustomArena.h"
@@ -134,7 +135,9 @@ void ArenaController::CountDown() {
         m_timeToFightStart -= Clock::frameTime();
         if (m_timeToFightStart <= 0) StartFight();
     } else if (m_instantStartRequested) {
-        StartFight();
+        // In driven time steps and frames meet now and then. Begun there, a fight can be repeated alone.
+        constexpr float together = 0.001f;
+        if (!Clock::isDriven() || Frame::betweenSteps() < together) StartFight();
     }
 }
 

@@ -72,6 +72,7 @@ void ArenaController::Init(bool sameFight, bool sameOpponent, bool sameArena, bo
     GameMode mode = m_gameModeManager->GameMode();
     instantStart = instantStart || mode == GameMode::BalanceTest;
     m_fightIsStarted = false;
+    UpdateTimeSpeed();
     m_gameModeManager->Init(sameFight, sameOpponent, sameArena);
     ChooseControls();
     ShowBanner();

@@ -6,6 +6,7 @@
 #include "engine/files/DataFolder.h"
 #include "engine/time/Clock.h"
 #include "game/arena/modes/GameModeManager.h"
+#include "game/arena/runs/FightMeter.h"
 #include "game/arena/runs/FightRuns.h"
 #include "game/cars/body/Car.h"
 #include "game/configuration/Config.h"
@@ -14,6 +15,7 @@ void BalanceFightsGameMode::Setup(GameModeManager& manager) {
     constexpr float speed = 7;
     constexpr int fightsOfAPair = 10, level = 5;
     Clock::timeScale(speed);
+    if (FightRuns::isWanted()) FightMeter::Add();
     const std::vector<std::string>& ids = Config::Settings()->presetCarIds;
     for (const std::string& left : ids)
         for (const std::string& right : ids)

@@ -14,6 +14,8 @@
 #include "game/arena/modes/GameModeManager.h"
 #include "game/arena/runs/FightMeter.h"
 #include "game/cars/body/Car.h"
+#include "game/cars/weapons/UltimateController.h"
+#include "game/core/scenes/ScenesManager.h"
 
 static const Option fight("--fight", "LEFT RIGHT",
                           "two bots fight with these machines, a line of JSON a fight");
@@ -30,20 +32,18 @@ void ArrangedFightsGameMode::Prepare() {
 }
 
 void ArrangedFightsGameMode::Setup(GameModeManager& manager) {
-    m_meter = &Create<FightMeter>("FightMeter");
+    m_meter = &FightMeter::Add();
     constexpr int usualLevel = 5;
-    for (int i = 0; i < repeat.number(1); ++i)
-        for (int side : {1, 2})
+    for (int side : {1, 2})
             manager.AddCarForPlayer(
                 side, {fight.text(static_cast<size_t>(side - 1)), -1, level.number(usualLevel)});
 }
 
-/// Each fight can be played again alone: by `--seed` and its own seed.
+/// By its seed each fight can be played again alone, since each has a scene of its own.
 bool ArrangedFightsGameMode::OnNewRound(GameModeManager&, bool, bool, bool) {
-    m_seed = Application::seed() + static_cast<uint64_t>(m_fight++);
+    m_seed = Application::seed() + static_cast<uint64_t>(s_fought);
     Random::Game().Seed(m_seed);
     m_start = Clock::Stopwatch();
-    m_meter->Begin();
     return false;
 }
 
@@ -74,12 +74,10 @@ void ArrangedFightsGameMode::OnRoundFinished(Car& player1Car, Car& player2Car) {
                  {"right", Describe(player2Car, m_meter->side(2))}};
     std::puts(line.dump().c_str());
 
-    GameModeManager& manager = *GameModeManager::Instance();
-    manager.RemovePlayerCar(1);
-    manager.RemovePlayerCar(2);
-    manager.SetFightResult(GameResult::Won);
-    if (manager.GetPlayerCarsLeft(1) > 0) return;
-    manager.SetModeResult(GameResult::Won);
+    GameModeManager::Instance()->SetModeResult(GameResult::Won);
     std::fflush(stdout);
-    Application::Quit();
+    if (++s_fought < repeat.number(1))
+        ScenesManager::OpenGame();
+    else
+        Application::Quit();
 }

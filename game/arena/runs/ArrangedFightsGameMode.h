@@ -20,7 +20,7 @@ public:
 
 private:
     Ref<FightMeter> m_meter;
-    int m_fight = 0;
+    static inline int s_fought = 0;
     uint64_t m_seed = 0;
     double m_start = 0;
 };

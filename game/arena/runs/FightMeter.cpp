@@ -13,8 +13,8 @@
 
 static const Known<FightMeter> known("FightMeter");
 
-void FightMeter::Begin() {
-    for (Side& side : m_sides) side = {};
+FightMeter& FightMeter::Add() {
+    return Create<FightMeter>("FightMeter", &ArenaController::m_instance->object());
 }
 
 void FightMeter::OnFixedStep() {

@@ -19,8 +19,9 @@ public:
         float health = 0;
     };
 
+    /// Adds one to the fight scene.
+    static FightMeter& Add();
     const Side& side(int player) const { return m_sides[player - 1]; }
-    void Begin();
 
     void OnFixedStep() override;
 

@@ -31,5 +31,6 @@ void CarExplosion::OnFrame() {
 void CarExplosion::ExplosionEnded() {
     m_exploded = true;
     if (auto continuation = std::exchange(_onExplode, nullptr)) continuation();
-    RemoveToPool();
+    // A new fight, begun meanwhile, has put everything back already.
+    if (m_poolObject->currentPoolStatus() == PoolObject::Status::OnScene) RemoveToPool();
 }
