@@ -111,6 +111,8 @@ public:
 
     void OnCreate() override;
 
+    static void Describe(auto& manager) { manager("m_gameMode", &GameModeManager::m_gameMode); }
+
 private:
     void SetupMode();
     std::string GetRandomArenaId(const std::vector<std::string>& ids) const;

@@ -1,0 +1,148 @@
+#include <gmock/gmock.h>
+
+#include "engine/physics/Body.h"
+#include "engine/ui/Button.h"
+#include "game/arena/CustomArena.h"
+#include "game/arena/MatchEvents.h"
+#include "game/cars/body/CarKilled.h"
+#include "game/configuration/Config.h"
+#include "game/core/player/Player.h"
+#include "tests/HeardLog.h"
+#include "tests/game/arena/MatchTest.h"
+
+using testing::ElementsAre;
+
+class FightTest : public MatchTest {
+protected:
+    /// Writes down what the bus tells of a fight.
+    struct Chronicle {
+        Chronicle() {
+            EventManager::AddListener(this, &Chronicle::On<TutorialRequest>);
+            EventManager::AddListener(this, &Chronicle::On<MatchStarted>);
+            EventManager::AddListener(this, &Chronicle::On<CarKilled>);
+            EventManager::AddListener(this, &Chronicle::On<MatchEnded>);
+        }
+        ~Chronicle() {
+            EventManager::RemoveListener(this, &Chronicle::On<TutorialRequest>);
+            EventManager::RemoveListener(this, &Chronicle::On<MatchStarted>);
+            EventManager::RemoveListener(this, &Chronicle::On<CarKilled>);
+            EventManager::RemoveListener(this, &Chronicle::On<MatchEnded>);
+        }
+        template <class Record>
+        void On(const Record&) {
+            std::string name = typeid(Record).name();  // begins with its length
+            records.push_back(name.substr(name.find_first_not_of("0123456789")));
+        }
+        std::vector<std::string> records;
+    };
+
+    static bool isResultSeen() { return FindObject("Report") != nullptr; }
+};
+
+TEST_F(FightTest, GoesFromTheCountdownToTheResultAndBackToTheMenu) {
+    HeardLog log;
+    Chronicle chronicle;
+    Open(GameMode::CompetitiveLeague);
+    EXPECT_EQ(speed(), 0);
+    Pass(2.5f);
+    EXPECT_FALSE(arena().IsFightStarted()) << "a countdown comes first";
+    Pass(1);
+    EXPECT_TRUE(arena().IsFightStarted());
+    EXPECT_EQ(speed(), 1);
+
+    Kill(2);
+    Pass(0.1f);
+    EXPECT_TRUE(arena().IsResultShown());
+    EXPECT_LE(speed(), 0.5f);
+    EXPECT_FALSE(isResultSeen()) << "the blast comes first";
+    ASSERT_TRUE(Until(isResultSeen, 5));
+    EXPECT_EQ(series().GetGameState(), GameResult::Won);
+    EXPECT_GT(Player::progress().currencies[Currency::Gold], Config::Settings()->initialGold);
+    EXPECT_EQ(Player::progress().competitiveLeagueWinstreak, 1);
+
+    FindObject("Continue")->Get<Button>()->click();
+    EXPECT_TRUE(Until([] { return ScenesManager::activeSceneName() == k::Scenes::MAIN_SCENE; }, 5));
+    EXPECT_THAT(chronicle.records, ElementsAre("TutorialRequest", "MatchStarted", "CarKilled", "MatchEnded"));
+    EXPECT_THAT(log.lines, ElementsAre());
+}
+
+TEST_F(FightTest, APauseStopsEverythingAndTheFightGoesOnAfterIt) {
+    Start(GameMode::CompetitiveLeague);
+    Pass(1);
+    arena().RequestPause(true);
+    Frame::RunDriven();
+    Vector2 place = car(1).mainRigidbody()->position(), other = car(2).mainRigidbody()->position();
+    float time = arena().fightTime();
+    Pass(1);
+    EXPECT_EQ(car(1).mainRigidbody()->position(), place);
+    EXPECT_EQ(car(2).mainRigidbody()->position(), other);
+    EXPECT_EQ(arena().fightTime(), time);
+    arena().RequestPause(false);
+    EXPECT_EQ(speed(), 1);
+    Pass(1);
+    EXPECT_NE(car(2).mainRigidbody()->position(), other);
+}
+
+TEST_F(FightTest, WhoeverTakesTheOpponentAlongHasWon) {
+    Start(GameMode::CompetitiveLeague);
+    Kill(1);
+    Kill(2);
+    Pass(0.1f);
+    EXPECT_EQ(series().GetFightState(), GameResult::Won);
+}
+
+TEST_F(FightTest, DeathWallsCloseInUntilThereIsRoomForOne) {
+    Start(GameMode::CompetitiveLeague);
+    Object &left = *arena().Arena()->_deathwallLeft, &right = *arena().Arena()->_deathwallRight;
+    float start = left.position().x;
+    auto keepAlive = [&] {
+        for (int player : {1, 2}) car(player).SetCurrentHealth(car(player)._maxHealth());
+        return false;
+    };
+    Until(keepAlive, arena().GetDWTime() - 0.5f);
+    EXPECT_FALSE(left.active());
+    Until(keepAlive, 3);
+    EXPECT_TRUE(left.active());
+    EXPECT_GT(left.position().x, start);
+    Until(keepAlive, 30);
+    EXPECT_NEAR(right.position().x - left.position().x, Config::Settings()->minWallDistance, 0.1f);
+}
+
+TEST_F(FightTest, WhoLeavesAnOpenSeriesLosesIt) {
+    Start(GameMode::CompetitiveLeague);
+    Player::progress().competitiveLeagueWinstreak = 3;
+    arena().ExitGameScene(true);
+    EXPECT_EQ(Player::progress().competitiveLeagueWinstreak, 0);
+    EXPECT_EQ(Player::analytics().lossesInARowRooms, 1);
+}
+
+TEST_F(FightTest, ADeathmatchGoesOnAfterEachDeathUntilItsTimeIsUp) {
+    Start(GameMode::Deathmatch);
+    Kill(1);
+    Pass(0.1f);
+    EXPECT_TRUE(arena().IsResultShown());
+    ASSERT_TRUE(Until([] { return !arena().IsResultShown(); }, 5));
+    EXPECT_FALSE(car(1).IsDead());
+    ASSERT_TRUE(Until([] { return arena().IsFightStarted(); }, 5));
+    EXPECT_FALSE(isResultSeen());
+
+    arena().OnTimerFinished();
+    EXPECT_TRUE(isResultSeen());
+    EXPECT_EQ(series().GetGameState(), GameResult::Lost);
+    Kill(1);
+    Pass(3);
+    EXPECT_EQ(speed(), 0);
+    EXPECT_EQ(series().GetGameState(), GameResult::Lost) << "the result stays";
+}
+
+TEST_F(FightTest, TwoPlayersGoOnWithWhatIsLeftOfTheirCars) {
+    Start(GameMode::LocalMultiplayer);
+    std::string survivor = car(1)._carId(), loser = car(2)._carId();
+    car(1).SetCurrentHealth(100);
+    Kill(2);
+    ASSERT_TRUE(Until([] { return !arena().IsResultShown() && car(2)._health() > 0; }, 10));
+    EXPECT_EQ(car(1)._carId(), survivor);
+    EXPECT_EQ(car(1)._health(), 100);
+    EXPECT_NE(car(2)._carId(), loser);
+    EXPECT_EQ(series().GetPlayerCarsLeft(2), 1);
+}

@@ -1,0 +1,111 @@
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rectangle.h"
+#include "game/arena/hud/ActivateWeaponButton.h"
+#include "game/arena/hud/HealthBar.h"
+#include "game/cars/weapons/CarPartWeapon.h"
+#include "game/cars/weapons/UltimateController.h"
+#include "game/garage/CarsManager.h"
+#include "tests/game/arena/MatchTest.h"
+
+class HealthBarTest : public WorldTest {
+protected:
+    Object& object = Copy(*Load<Object>("match/health-bar"));
+    HealthBar& bar = *object.Get<HealthBar>();
+
+    /// What is seen of full health, and what was just lost or gained beside it.
+    float Part(const char* path) const {
+        return object.Child(path)->rect()->size().x / object.Child("Look/Room")->rect()->size().x;
+    }
+    float health() const { return Part("Look/Room/Mask"); }
+    float trail() const { return Part("Look/Room/Difference"); }
+};
+
+TEST_F(HealthBarTest, WhatWasLostStaysForAMomentAndThenDrains) {
+    bar.UpdateFill(1000, 1000, true);
+    EXPECT_FLOAT_EQ(health(), 1);
+    bar.UpdateFill(600, 1000, false);
+    Frame::RunDriven(6);
+    bar.UpdateFill(300, 1000, false);
+    Frame::RunDriven(18);
+    EXPECT_FLOAT_EQ(health(), 0.3f);
+    EXPECT_FLOAT_EQ(trail(), 1) << "the second hit began the wait anew";
+    Frame::RunDriven(33);
+    EXPECT_NEAR(trail(), 1 - 0.7f * 0.5f, 0.03f);
+    Frame::RunDriven(60);
+    EXPECT_FLOAT_EQ(trail(), 0.3f);
+
+    bar.UpdateFill(800, 1000, false);
+    Frame::RunDriven(2);
+    EXPECT_FLOAT_EQ(health(), 0.3f) << "gained health grows in";
+    EXPECT_FLOAT_EQ(trail(), 0.8f);
+    Frame::RunDriven(120);
+    EXPECT_FLOAT_EQ(health(), 0.8f);
+
+    bar.ResetRound();
+    bar.UpdateFill(2000, 1000, false);
+    EXPECT_FLOAT_EQ(health(), 1) << "a new fight begins at once, and no bar is fuller than full";
+}
+
+TEST_F(HealthBarTest, ATouchOfHealthIsShownAsSuch) {
+    auto text = [&] { return object.Child("Value")->Get<Label>()->text(); };
+    bar.UpdateFill(0.3f, 1000, true);
+    EXPECT_EQ(text(), "1");
+    bar.UpdateFill(0, 1000, true);
+    EXPECT_EQ(text(), "0");
+    bar.UpdateFill(10, 0, true);
+    EXPECT_EQ(text(), "0") << "without a maximum nothing is known";
+}
+
+class WeaponButtonTest : public MatchTest {
+protected:
+    WeaponButtonTest() {
+        Player::progress().campaignSelectedCar = "Scout_IV";
+        CarsManager::SetCarLevel("Scout_IV", 10);
+    }
+    static ActivateWeaponButton& button(const char* name) {
+        return *FindObject(std::string("Buttons/") + name)->Get<ActivateWeaponButton>();
+    }
+    static int shots(size_t weapon) { return car(1).buttonWeapons()[weapon]->UsedInFightCount(); }
+};
+
+TEST_F(WeaponButtonTest, FiresAsLongAsItIsHeldAndOnlyInAFight) {
+    Open(GameMode::CompetitiveLeague);
+    ActivateWeaponButton& gun = button("ButtonSkill1");
+    gun.PressButton();
+    Pass(1);
+    gun.FireWeaponCharged();
+    EXPECT_EQ(shots(0), 0) << "not before the fight";
+
+    ASSERT_TRUE(Until([] { return arena().IsFightStarted(); }, 5));
+    gun.PressButton();
+    Pass(1.5f);
+    int first = shots(0);
+    EXPECT_GT(first, 1) << "this one goes on firing";
+    gun.FireWeaponCharged();
+    Pass(1);
+    EXPECT_LE(shots(0), first + 1);
+
+    car(1).Stun(1);
+    Pass(0.1f);
+    first = shots(0);
+    gun.PressButton();
+    Pass(0.5f);
+    EXPECT_EQ(shots(0), first) << "a stunned driver presses in vain";
+}
+
+TEST_F(WeaponButtonTest, TheUltimateWaitsUntilItsMeterIsFull) {
+    Start(GameMode::CompetitiveLeague);
+    if (!car(1).ultimateWeapon()) GTEST_FAIL();
+    ActivateWeaponButton& ultimate = button("ButtonUltimate");
+    auto press = [&] {
+        ultimate.PressButton();
+        Frame::RunDriven(2);
+        ultimate.FireWeaponCharged();
+    };
+    press();
+    EXPECT_EQ(car(1).ultimateWeapon()->UsedInFightCount(), 0);
+    arena().ultimateController->GainUltimateValue(1, 1000);
+    press();
+    EXPECT_EQ(car(1).ultimateWeapon()->UsedInFightCount(), 1);
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "game/arena/ArenaController.h"
+#include "game/arena/modes/GameModeManager.h"
+#include "game/cars/body/Car.h"
+#include "game/core/TimeController.h"
+#include "game/core/scenes/ScenesManager.h"
+#include "tests/game/StartedGame.h"
+
+/// For tests of whole fights in the real scene.
+class MatchTest : public StartedGame {
+protected:
+    void Open(GameMode mode) {
+        Create<GameModeManager>("FightGameModeManager").GameMode(mode);
+        bool isOpen = false;
+        ScenesManager::OpenGame([&] { isOpen = true; });
+        ASSERT_TRUE(Until([&] { return isOpen; }, 5));
+        Frame::RunDriven();
+    }
+    /// Opens it and waits until the cars may fight.
+    void Start(GameMode mode) {
+        Open(mode);
+        arena().OnTapToFight();
+        ASSERT_TRUE(Until([] { return arena().IsFightStarted(); }, 5));
+    }
+
+    static bool Until(const std::function<bool()>& condition, float seconds) {
+        for (int i = 0; i < static_cast<int>(seconds * 60) && !condition(); ++i) Frame::RunDriven();
+        return condition();
+    }
+    static void Pass(float seconds) { Frame::RunDriven(static_cast<int>(seconds * 60)); }
+
+    static ArenaController& arena() { return *ArenaController::m_instance; }
+    static GameModeManager& series() { return *GameModeManager::Instance(); }
+    static Car& car(int player) { return *arena().GetOwnCar(player); }
+    static float speed() { return Find<TimeController>()->SimulationSpeed(); }
+    static void Kill(int player) { car(player).SetCurrentHealth(0); }
+};
