@@ -35,7 +35,7 @@ void AirStrikeMissile::Init() {
     object().position(m_startPosition);
     m_controller->velocity({});
     // All rockets of both players start from one place and shall not meet there.
-    object().Get<Collider>()->enabled(false);
+    m_controller->collider()->enabled(false);
     for (auto* trail : m_trails) trail->Clear();
     if (!beam()) return;
     beam()->object().active(true);
@@ -44,7 +44,7 @@ void AirStrikeMissile::Init() {
 }
 
 void AirStrikeMissile::RemoveToPool() {
-    object().Get<Collider>()->enabled(true);
+    m_controller->collider()->enabled(true);
     if (!beam()) return;
     beam()->Clear();
     beam()->object().active(false);
@@ -87,7 +87,7 @@ void AirStrikeMissile::PluginUpdate(float dt) {
         beam()->object().active(false);
     }
     if (m_time >= falls && before < falls) InitMissile();
-    if (m_time >= falls + alone) object().Get<Collider>()->enabled(true);
+    if (m_time >= falls + alone) m_controller->collider()->enabled(true);
 }
 
 void AirStrikeMissile::UpdateBeam(float dt) {

@@ -68,6 +68,7 @@ public:
     bool beam() const { return _beam; }
     bool stuck() const { return _stuck; }
     Body* body() const { return _rigidbody; }
+    Collider* collider() const { return m_collider; }
     Vector2 velocity() const;
     void velocity(Vector2 value);
     /// -1 when its object is mirrored.

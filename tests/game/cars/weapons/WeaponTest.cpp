@@ -145,6 +145,20 @@ TEST_F(WeaponTest, ABurstFollowsACarThatTurnsRound) {
     EXPECT_GE(static_cast<int>(Shots().size()) - turned, 1);
 }
 
+TEST_F(WeaponTest, ADrillHurtsWhatItTouchesForAWhile) {
+    CarPartWeapon& drill = Mount(*left, "drill");
+    EXPECT_TRUE(drill.IsCloseWeapon());
+    drill.Attack(false);
+    Step(25);
+    EXPECT_FLOAT_EQ(right->_health(), 1000);
+    right->mainRigidbody()->position(left->position().flat() + Vector2{7, 0});
+    Step(15);
+    EXPECT_NEAR(right->_health(), 970, 4);
+    EXPECT_GT(ultimates().GetUltimateValue(1), ultimates().GetUltimateValue(2) + 2);
+    Step(100);  // until its second is over
+    EXPECT_NEAR(right->_health(), 950, 5);
+}
+
 TEST_F(WeaponTest, APersistentShieldIsSwitchedByItsWeapon) {
     CarPartWeapon& lid = Mount(*left, "potlid", 1);
     ShieldBehaviour& shield = *lid.shieldBehaviour();
