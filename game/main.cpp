@@ -10,7 +10,8 @@
 static const Option scene("--scene", "NAME", "asks nothing and opens this scene");
 
 int main(int argc, char** argv) {
-    Application application(argc, argv, {"--headless", "--frames", "600", "--picture", GAME_NAME ".png"});
+    Application application(argc, argv,
+                            {"--headless", "--fight", "Scout_IV", "Tank_I", "--picture", GAME_NAME ".png"});
     ApplicationSettings::ReadOptions();
     GameComponentsLocator::CreateInstance();
     Login::sceneInstead = FightRuns::isWanted() ? k::Scenes::GAME_SCENE : scene.text();

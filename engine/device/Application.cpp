@@ -73,6 +73,13 @@ Vector2 WantedSize() {
     return {static_cast<float>(width), static_cast<float>(height)};
 }
 
+/// What a player can send along when something went wrong.
+void KeepLog() {
+    std::error_code problem;
+    std::filesystem::create_directories(DataFolder::path(), problem);
+    Log::ToFile(DataFolder::path() + "/log.txt");
+}
+
 void ChooseDataFolder() {
     if (data.isGiven()) return DataFolder::path(data.text());
     if (!headless.isGiven()) return;
@@ -189,6 +196,7 @@ Application::Application(int argc, char** argv, const std::vector<std::string>& 
     Random::Game().Seed(Shared().seed);
     Random::Looks().Seed(Shared().seed + 1);
     ChooseDataFolder();
+    if (!headless.isGiven()) KeepLog();
     if (headless.isGiven()) Clock::Drive(Clock::UtcMilliseconds());
     if (input.isGiven()) try {
             Shared().playback.emplace(input.text());
