@@ -6,7 +6,7 @@
 #include "game/configuration/Config.h"
 #include "game/configuration/ConfigChanged.h"
 #include "game/network/ServerEvents.h"
-#include "tests/game/configuration/HeardLog.h"
+#include "tests/HeardLog.h"
 
 class ConfigTest : public testing::Test {
 protected:

@@ -4,7 +4,7 @@
 
 #include "game/configuration/document/ConfigData.h"
 #include "game/configuration/document/GameConfigValue.h"
-#include "tests/game/configuration/HeardLog.h"
+#include "tests/HeardLog.h"
 
 using ConfigLoader::AConfigData;
 using ConfigLoader::ConfigData;

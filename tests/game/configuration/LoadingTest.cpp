@@ -3,7 +3,7 @@
 #include "engine/files/PreferenceStore.h"
 #include "engine/time/Frame.h"
 #include "game/configuration/loading/VornConfigServerDataLoader.h"
-#include "tests/game/configuration/HeardLog.h"
+#include "tests/HeardLog.h"
 
 using namespace ConfigLoader;
 using testing::ElementsAre;

@@ -8,7 +8,7 @@
 #include "engine/ui/Button.h"
 #include "game/configuration/ApplicationSettings.h"
 #include "game/configuration/ObjectDeactivator.h"
-#include "tests/game/configuration/HeardLog.h"
+#include "tests/HeardLog.h"
 
 /// The object of a deactivator with these fields, after its first run.
 static Object& Ran(const char* fields, bool hasButton = false) {

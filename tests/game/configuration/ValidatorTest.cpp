@@ -4,7 +4,7 @@
 
 #include "game/configuration/Config.h"
 #include "game/configuration/ConfigValidator.h"
-#include "tests/game/configuration/HeardLog.h"
+#include "tests/HeardLog.h"
 
 namespace {
 

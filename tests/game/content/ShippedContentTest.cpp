@@ -98,7 +98,7 @@ TEST_F(ShippedContentTest, WaitsThatNothingEndsAreFound) {
     std::unique_ptr<Object> root(TreeReader::NewObject());
     TreeReader("test").ReadTemplate(*root, json);
     Object* roots[] = {root.get()};
-    EXPECT_THAT(UncalledBelow(roots), testing::ElementsAre("@Root/Root/Alone#Waiter.OnShown"));
+    EXPECT_THAT(UncalledBelow(roots), testing::ElementsAre("/Root/Alone#Waiter.OnShown"));
 }
 
 TEST_F(ShippedContentTest, TemplatesAndScenesEndAllTheirWaits) {
