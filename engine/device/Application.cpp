@@ -190,6 +190,11 @@ Application::Application(int argc, char** argv, const std::vector<std::string>& 
     }
     if (!problem.empty()) Refuse(problem);
     Vector2 wanted = WantedSize();
+    if (input.isGiven()) try {
+            Shared().playback.emplace(input.text());
+        } catch (const std::runtime_error& wrong) {
+            Refuse(wrong.what());
+        }
 
     Shared().seed =
         seedOption.isGiven() ? static_cast<uint64_t>(seedOption.number()) : std::random_device()();
@@ -198,11 +203,6 @@ Application::Application(int argc, char** argv, const std::vector<std::string>& 
     ChooseDataFolder();
     if (!headless.isGiven()) KeepLog();
     if (headless.isGiven()) Clock::Drive(Clock::UtcMilliseconds());
-    if (input.isGiven()) try {
-            Shared().playback.emplace(input.text());
-        } catch (const std::runtime_error& wrong) {
-            Refuse(wrong.what());
-        }
     OpenWindow(wanted);
     if (!headless.isGiven()) AudioOutput::Open();
 }
