@@ -114,7 +114,7 @@ void AICommons::ProcessActivationError(BotContext& context) {
 
 /// Whether it ends before a platform does, and before a death wall.
 static bool IsDashSafe(const BotContext& context, int direction) {
-    constexpr float reach = 28;  // it rolls on for a while
+    constexpr float reach = 34;  // it rolls on for a while
     if (!context.arena || !context.botCar) return true;
     float own = context.botCar->position().x;
     auto isInTheWay = [&](const Object& object) {
