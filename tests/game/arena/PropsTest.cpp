@@ -10,9 +10,12 @@ class PropsTest : public WorldTest, protected ProvingGround {
 protected:
     /// A lift from height 0 to 8 that waits a second, moves for four, waits for two.
     static Object& MakeLift(const char* more = "") {
-        return *Written(Format(R"({{ "template": "arenas/lift", "parts": {{
-            "Point1": {{ "position": [50, 0] }}, "Point2": {{ "position": [50, 8] }},
-            "Platform": {{ "MovingPlatform": {{ {0} }} }} }} }})",
+        return *Written(Format(R"({{ "children": [
+            {{ "name": "Down", "position": [50, 0] }}, {{ "name": "Up", "position": [50, 8] }},
+            {{ "name": "Platform", "tag": "Floor", "layer": "ArenaSurface",
+              "MovingPlatform": {{ "_point1": "../Down", "_point2": "../Up", "_platform": "." {0} }},
+              "Body": {{ "kind": "Kinematic" }},
+              "BoxCollider": {{ "size": [12, 2], "offset": [0, -1], "friction": 1 }} }} ] }})",
                                more))
                     .Child("Platform");
     }
@@ -20,8 +23,8 @@ protected:
 
 TEST_F(PropsTest, PlatformsGoAndReturnAndWaitAtBothEnds) {
     Object& lift = MakeLift();
-    Object& once = MakeLift(R"("m_oneTime": true)");
-    Object& still = MakeLift(R"("_moveTime": 0)");
+    Object& once = MakeLift(R"(, "m_oneTime": true)");
+    Object& still = MakeLift(R"(, "_moveTime": 0)");
     struct {
         float time, height, heightOnce;
     } moments[] = {{0.9f, 0, 0}, {3, 4, 4},     {5.1f, 8, 8}, {6.8f, 8, 8},
@@ -38,7 +41,7 @@ TEST_F(PropsTest, PlatformsGoAndReturnAndWaitAtBothEnds) {
 
 TEST_F(PropsTest, PlatformsCarryCarsAndStandStillInAPause) {
     Object& lift = MakeLift();
-    Car& car = Spawn("Damage_I", {48.5f, 0});
+    Car& car = Spawn("Damage_I", {50, 0});
     Pass(4);
     float height = lift.position().y;
     EXPECT_GT(height, 4);
