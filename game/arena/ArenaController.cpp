@@ -34,10 +34,8 @@
 #include "game/core/localization/Localization.h"
 #include "game/core/player/Player.h"
 #include "game/core/scenes/ScenesManager.h"
-#include "game/garage/PlayerLevels.h"
 #include "game/leagues/IntermediateResultScreen.h"
 #include "game/leagues/PowerResultScreen.h"
-#include "game/services/AnalyticsController.h"
 #include "game/ui/popups/PopupsManager.h"
 #include "game/ui/states/UiStateController.h"
 
@@ -262,8 +260,10 @@ bool ArenaController::StartDefeatAnimation(Car& loserCar) {
     VfxPoolObject* effect =
         m_vfxManager->SpawnVFXAtLocation(GameplayVFXManager::vfxType::CarExplosion, place, 0, {1, 1, 1});
     auto* explosion = dynamic_cast<CarExplosion*>(effect);
-    if (explosion) explosion->_onExplode = [this] { OnCarExplode(); };
-    return explosion;
+    if (!explosion) return false;
+    explosion->Side(loserCar.playerNumber());
+    explosion->_onExplode = [this] { OnCarExplode(); };
+    return true;
 }
 
 void ArenaController::OnCarExplode() {
@@ -361,7 +361,6 @@ void ArenaController::FightEndAction() {
 void ArenaController::ExitGameScene(bool userInitiated) {
     GameMode mode = m_gameModeManager->GameMode();
     m_gameModeManager->OnExitGameplay(_player1Car, _player2Car, userInitiated);
-    if (mode == GameMode::CompetitiveLeague && PlayerLevels::isLevelUpAvailable()) return OpenXpRoad();
     DestroyGameScene();
     if (mode == GameMode::LocalMultiplayer)
         ScenesManager::OpenGame();
@@ -372,14 +371,6 @@ void ArenaController::ExitGameScene(bool userInitiated) {
 void ArenaController::GoToVictory() {
     DestroyGameScene();
     ScenesManager::OpenMainMenu();
-}
-
-void ArenaController::OpenXpRoad() {
-    DestroyGameScene();
-    ScenesManager::OpenXpRoad([] {
-        AnalyticsController::LogEvent(AnalyticsFlag::ServerEvent, "SCREEN_SCREEN_SHOWN",
-                                      {{"type", "reputation_road"}, {"reason", "level_up"}});
-    });
 }
 
 void ArenaController::OnHomePressed() {

@@ -197,7 +197,6 @@ private:
     // Its end
     void ResetState();
     void DestroyGameScene();
-    void OpenXpRoad();
     Routine AskToLeave();
 
     bool startsByCountdown() const;

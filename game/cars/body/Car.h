@@ -351,6 +351,7 @@ private:
     void OnFreezeStarted();
     void OnFreezeEnded();
     void EnableFreezeVfx(bool enable);
+    void Grind(float now);
     void UpdateSmoke();
     void DetachWheels();
     void DetachSecondaryWeapons();
@@ -418,6 +419,7 @@ private:
     float m_maxEmissionRate = 50;
     float m_minEmissionRate = 10;
     std::string m_lastHitBy;
+    float m_nextGrindTime = 0;
     std::vector<Ref<GrenadeExplosion>> m_activeShields;
     std::vector<Ref<GrenadeExplosion>> m_activeSyphons;
     std::vector<Ref<GrenadeExplosion>> m_activeOvercharges;

@@ -21,6 +21,11 @@ void CarExplosion::OnRemoveToPool() {
     _onExplode = nullptr;
 }
 
+void CarExplosion::Side(int playerNumber) {
+    int side = 0;
+    for (auto& panels : m_panels) panels->active(++side == playerNumber);
+}
+
 void CarExplosion::OnFrame() {
     TimeController* clock = GameComponentsLocator::Get<TimeController>();
     if (m_exploded || !clock) return;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <vector>
 
 #include "game/cars/effects/VfxPoolObject.h"
 
@@ -10,6 +11,9 @@ public:
     /// Run once at its end; forgotten when it goes back to the pool before.
     std::function<void()> _onExplode;
 
+    /// What flies off has the colour of the side that lost, 1 or 2.
+    void Side(int playerNumber);
+
     void OnGetFromPool() override;
     void OnRemoveToPool() override;
     void OnFrame() override;
@@ -17,12 +21,14 @@ public:
     static void Describe(auto& explosion) {
         VfxPoolObject::Describe(explosion);
         explosion("_explodeTime", &CarExplosion::_explodeTime);
+        explosion("m_panels", &CarExplosion::m_panels);
     }
 
 private:
     void ExplosionEnded();
 
     float _explodeTime = 1;
+    std::vector<Ref<Object>> m_panels;  // one a side
     float m_time = 0;
     bool m_exploded = false;
 };

@@ -14,10 +14,12 @@
 #include "game/cars/body/CarPartWheel.h"
 #include "game/cars/body/DamageFlashing.h"
 #include "game/cars/body/FreezeEffect.h"
+#include "game/cars/effects/AddShake.h"
 #include "game/cars/shots/GrenadeExplosion.h"
 #include "game/configuration/ApplicationSettings.h"
 #include "game/core/GameComponentsLocator.h"
 #include "game/core/TimeController.h"
+#include "game/core/audio/AudioController.h"
 
 // Health
 
@@ -85,11 +87,21 @@ void Car::InDangerZone(Object& collidingObject, const Contact* contact) {
         float dt = clock ? clock->FixedDeltaTime() : 0;
         ApplyDamage(dt * m_maxHealth * dangerZonePenalty, DamageType::Continuous, DamageReason::DangerZone);
         m_lastHitBy = isDeathWall ? "wall" : "danger_zone";
+        if (isDeathWall && clock) Grind(clock->FixedTime());
     }
     ArenaController* arena = ArenaController::m_instance;
     if (!isDeathWall || !contact || contact->points().empty() || !arena) return;
     arena->AddSparklesSpawnRequest(SparklesController::SparklesSpawnInfo::Machine(
         contact->point(), collidingObject.name(), m_playerNumber));
+}
+
+/// The wall bites again and again for as long as it touches.
+void Car::Grind(float now) {
+    constexpr float pause = 0.35f;
+    if (now < m_nextGrindTime) return;
+    m_nextGrindTime = now + pause;
+    AudioController::Play(AudioIds::DeathWallDamage);
+    EventManager::Raise(AddShake(AddShake::ShakeAmount::Small));
 }
 
 // Stun

@@ -15,6 +15,7 @@
 #include "game/cars/shots/GrenadeExplosion.h"
 #include "game/cars/shots/SpawnController.h"
 #include "game/configuration/Config.h"
+#include "game/core/audio/AudioController.h"
 
 namespace Gameplay::Cars::SpecialMovements {
 
@@ -72,6 +73,7 @@ void Dash::Use(int movementDirection) {
     if (m_trailEffect) m_trailEffect->active(true);
     m_worldMovementDirection = movementDirection;
     IncreaseUsageCount();
+    AudioController::Play(AudioIds::Dash);
     car()->animatedCar()->OnDashingStarted(isForwardDashing());
 }
 
@@ -175,6 +177,7 @@ void Dash::StartEffect() {
 
 void Dash::CollisionEffect() {
     EventManager::Raise(AddShake(m_shakeAmountOnCollision));
+    AudioController::Play(AudioIds::MachineImpact);
     ArenaController* arena = ArenaController::m_instance;
     if (!m_effectOnCollision || !arena) return;
     auto blow =

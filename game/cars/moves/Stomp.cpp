@@ -10,6 +10,7 @@
 #include "game/cars/shots/GrenadeExplosion.h"
 #include "game/cars/shots/SpawnController.h"
 #include "game/configuration/Config.h"
+#include "game/core/audio/AudioController.h"
 
 namespace Gameplay::Cars::SpecialMovements {
 
@@ -92,6 +93,7 @@ void Stomp::OnFixedUpdate(float dt) {
 void Stomp::LandEffect() {
     if (Jump* jump = car()->jump()) jump->DisableForTime(m_jumpCooldownAfterStomping);
     EventManager::Raise(AddShake(m_shakeAmount));
+    AudioController::Play(AudioIds::Stomp);
     ArenaController* arena = ArenaController::m_instance;
     if (!m_landEffect || !arena) return;
     auto blow = ExplosionDescription::GetPrepared(m_landEffect, car()->playerNumber());

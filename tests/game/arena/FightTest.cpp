@@ -44,7 +44,7 @@ TEST_F(FightTest, GoesFromTheCountdownToTheResultAndBackToTheMenu) {
     Chronicle chronicle;
     Open(GameMode::CompetitiveLeague);
     EXPECT_EQ(speed(), 0);
-    Pass(2.5f);
+    Pass(2);
     EXPECT_FALSE(arena().IsFightStarted()) << "a countdown comes first";
     Pass(1);
     EXPECT_TRUE(arena().IsFightStarted());
