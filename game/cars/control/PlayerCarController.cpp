@@ -320,7 +320,7 @@ void PlayerCarController::UpdateJumpButton() {
 void PlayerCarController::UpdateDashButton() {
     auto* button = m_controlsPreset ? m_controlsPreset->dashButon() : nullptr;
     auto* dash = m_playerCar->dash();
-    bool isShown = dash && dash->isMovementExists() && !IsLocalMultiplayer();
+    bool isShown = dash && dash->isMovementExists() && dash->IsUnlocked() && !IsLocalMultiplayer();
     if (!isShown) return Show(button, false);
     if (m_dashControlsType == DashControlsType::Arrows || !button) return;
     Show(button, true);
