@@ -67,3 +67,23 @@ TEST_F(EscapeTest, KeepsAwayFromGrenadesAndJumpsOverThoseThatRush) {
     context->shieldParameters.canEnableShield = true;
     EXPECT_EQ(To("grenade", {6, 0}, {}), (Reaction{0, false, true}));
 }
+
+TEST_F(EscapeTest, JumpsOverBeamsThatPassNearIt) {
+    Use("\"EscapeLaserAction\"");
+    auto jumpsOver = [&](float height, float angle) {
+        auto& beam = Create<WeaponProjectile>("Beam");
+        beam.enabled(false);  // it would end at once
+        beam.playerNumber(opponent->playerNumber());
+        beam.object().Place({opponent->position().x, own->position().y + height}, angle);
+        EventManager::Raise(LaserRayStarted(&beam, opponent->playerNumber()));
+        context->jumpParameters = {};
+        Plant("\"EscapeLaserAction\"");
+        Think();
+        EventManager::Raise(LaserRayEnded(&beam));
+        return context->jumpParameters.shouldContinueJumping;
+    };
+    EXPECT_TRUE(jumpsOver(0, 0)) << "level";
+    EXPECT_TRUE(jumpsOver(5, 170));
+    EXPECT_FALSE(jumpsOver(20, 0));
+    EXPECT_FALSE(jumpsOver(0, 90));
+}
