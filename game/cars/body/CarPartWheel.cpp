@@ -20,7 +20,8 @@
 static const Known<CarPartWheel> known("CarPartWheel");
 
 namespace {
-// Seconds for which a contact counts; a hair less than whole frames, so that late in a fight they count alike.
+// Seconds for which a contact counts; a hair less than whole frames, so that late in a fight they count
+// alike.
 constexpr double groundMemory = 0.1 - 1e-6;
 constexpr float hysteresis = 0.2f;
 constexpr float brakeTorque = 10000;

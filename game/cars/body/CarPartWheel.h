@@ -84,8 +84,6 @@ public:
     }
 
 private:
-    void ShowDust();
-
     Ref<WheelJoint> m_wheelJoint;
     Surface m_materialForFixedConnection;
     Ref<CircleCollider> m_circleCollider;

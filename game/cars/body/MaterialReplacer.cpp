@@ -11,7 +11,7 @@ static const Known<MaterialReplacer> known("MaterialReplacer");
 void MaterialReplacer::PushMaterial(Ref<Material> material) {
     if (!m_pushedMaterials.empty()) RestoreDefaultMaterials();
     m_pushedMaterials.push_back(material);
-    ReplaceAll(material, !HasDeafultMaterials());
+    ReplaceMaterial(object(), material, !HasDeafultMaterials());
 }
 
 void MaterialReplacer::PopMaterial(Ref<Material> material) {
@@ -20,7 +20,7 @@ void MaterialReplacer::PopMaterial(Ref<Material> material) {
     if (m_pushedMaterials.empty())
         RestoreDefaultMaterials();
     else
-        ReplaceAll(m_pushedMaterials.back(), false);
+        ReplaceMaterial(object(), m_pushedMaterials.back(), false);
 }
 
 void MaterialReplacer::RestoreDefaultMaterials() {
@@ -33,16 +33,20 @@ void MaterialReplacer::RestoreDefaultMaterials() {
     restore(m_defaultUiMaterials);
 }
 
-void MaterialReplacer::ReplaceAll(Ref<Material> material, bool setDefaults) {
-    ReplaceMaterial(m_defaultMaterials, material, setDefaults);
-    ReplaceMaterial(m_defaultUiMaterials, material, setDefaults);
-}
-
-template <class T>
-void MaterialReplacer::ReplaceMaterial(Defaults<T>& defaults, Ref<Material> material, bool setDefaults) {
-    for (T* renderer : object().GetAllBelow<T>()) {
-        if (renderer->object().tag() == "DontReplaceMaterial") continue;
+/// Walks by itself, since a list of all renderers would ask for memory at every hit.
+void MaterialReplacer::ReplaceMaterial(const Object& below, const Ref<Material>& material, bool setDefaults) {
+    if (!below.active()) return;
+    auto replace = [&](auto& defaults, auto* renderer) {
+        if (!renderer) return;
         if (setDefaults) defaults.emplace_back(renderer, renderer->material());
         if (material) renderer->material(material);
+    };
+    if (below.tag() != "DontReplaceMaterial") {
+        for (auto& component : below.components()) {
+            if (!component->isAlive()) continue;
+            replace(m_defaultMaterials, dynamic_cast<Drawable*>(component.get()));
+            replace(m_defaultUiMaterials, dynamic_cast<Graphic*>(component.get()));
+        }
     }
+    for (const Object* child : below.children()) ReplaceMaterial(*child, material, setDefaults);
 }

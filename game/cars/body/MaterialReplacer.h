@@ -22,9 +22,7 @@ private:
     template <class T>
     using Defaults = std::vector<std::pair<Ref<T>, Ref<Material>>>;
 
-    void ReplaceAll(Ref<Material> material, bool setDefaults);
-    template <class T>
-    void ReplaceMaterial(Defaults<T>& defaults, Ref<Material> material, bool setDefaults);
+    void ReplaceMaterial(const Object& below, const Ref<Material>& material, bool setDefaults);
 
     Defaults<Drawable> m_defaultMaterials;
     Defaults<Graphic> m_defaultUiMaterials;
