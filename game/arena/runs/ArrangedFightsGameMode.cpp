@@ -3,6 +3,7 @@
 #include <cstdio>
 #include <nlohmann/json.hpp>
 
+#include "engine/base/Format.h"
 #include "engine/base/Random.h"
 #include "engine/device/Application.h"
 #include "engine/device/Option.h"
@@ -15,6 +16,7 @@
 #include "game/arena/runs/FightMeter.h"
 #include "game/cars/body/Car.h"
 #include "game/cars/weapons/UltimateController.h"
+#include "game/configuration/Config.h"
 #include "game/core/scenes/ScenesManager.h"
 
 static const Option fight("--fight", "LEFT RIGHT",
@@ -31,12 +33,34 @@ void ArrangedFightsGameMode::Prepare() {
     if (arena.isGiven()) Create<ArenaMockHolder>("ArenaMockHolder").selectedArenaId(arena.text());
 }
 
+/// Ends the run with this frame, in which something else stands in for what was ordered.
+static void Refuse(const std::string& reason) {
+    std::fprintf(stderr, "%s\n", reason.c_str());
+    Application::Quit(2);
+}
+
+static std::string MachineOf(int side) {
+    const std::string& id = fight.text(static_cast<size_t>(side - 1));
+    if (Config::Instance()->GetPresetSettings(id)) return id;
+    std::string known;
+    for (const auto& preset : Config::MachinePresets()) known += " " + preset.id;
+    Refuse(Format("there is no machine \"{0}\", only{1}", id, known));
+    return Config::MachinePresets().front().id;
+}
+
+static int LevelOfBoth() {
+    constexpr int usual = 5;
+    int wanted = level.number(usual);
+    auto count = static_cast<int>(Config::MachineProgression().size());
+    if (wanted >= 0 && wanted < count) return wanted;
+    Refuse(Format("there is no level {0}, only 0 to {1}", wanted, count - 1));
+    return usual;
+}
+
 void ArrangedFightsGameMode::Setup(GameModeManager& manager) {
     m_meter = &FightMeter::Add();
-    constexpr int usualLevel = 5;
-    for (int side : {1, 2})
-            manager.AddCarForPlayer(
-                side, {fight.text(static_cast<size_t>(side - 1)), -1, level.number(usualLevel)});
+    int level = LevelOfBoth();
+    for (int side : {1, 2}) manager.AddCarForPlayer(side, {MachineOf(side), -1, level});
 }
 
 /// By its seed each fight can be played again alone, since each has a scene of its own.
