@@ -11,12 +11,14 @@ LaserBehaviour::LaserState LaserBehaviour::Attack(CarPartWeapon& weapon) {
     if (m_chargeDuration > 0 && !IsCharging()) {
         EventManager::Raise(LaserStartedCharging(&weapon, weapon.Car()->playerNumber()));
         m_chargeTime = 0;
-        if (chargeSoundType != AudioIds::None) AudioController::Play(chargeSoundType);
+        if (chargeSoundType != AudioIds::None)
+            m_chargeSound = AudioController::PlayWithToken(chargeSoundType);
         return LaserState::StartCharging;
     }
     if (m_chargeTime < m_chargeDuration && m_chargeDuration > 0) return LaserState::Charging;
     EventManager::Raise(LaserEndedCharging(&weapon));
     m_chargeTime = -1;
+    if (m_chargeSound) AudioController::Stop(std::exchange(m_chargeSound, nullptr));
     return LaserState::Attack;
 }
 

@@ -1,10 +1,15 @@
 #pragma once
 
+#include <memory>
+
 #include "engine/objects/Component.h"
 #include "game/core/EventManager.h"
 
 class CarPartWeapon;
 enum class AudioIds;
+namespace VAudioBank {
+struct AudioTokenData;
+}
 
 /// Makes a weapon charge for a set time before its beam fires, and wait while the beam lasts.
 class LaserBehaviour : public Component {
@@ -32,6 +37,7 @@ private:
     float m_chargeDuration = 0;
     AudioIds chargeSoundType{};
     float m_chargeTime = -1;  // below 0 when it isn't charging
+    std::shared_ptr<const VAudioBank::AudioTokenData> m_chargeSound;
     bool m_hasLaserRay = false;
 };
 
