@@ -97,7 +97,7 @@ void Animator::Advance(float seconds) {
 }
 
 void Animator::Animate() {
-    if (!run()) return;
+    if (!isAlive() || !run()) return;
     auto own = m_run;
     try {
         own->Advance(static_cast<double>(AnimationStage::FrameTime(isRealTime)), true);

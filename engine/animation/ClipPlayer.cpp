@@ -30,7 +30,7 @@ void ClipPlayer::Stop() {
 }
 
 void ClipPlayer::Animate() {
-    if (!m_isPlaying) return;
+    if (!isAlive() || !m_isPlaying) return;
     auto playing = m_playing;
     double length = playing->clip.length();
     bool isLooping = playing->clip.isLooping() && length > 0;

@@ -233,10 +233,11 @@ void ArenaController::SetupCars() {
 
 Car& ArenaController::SpawnCar(int player, const CarInfo& carInfo) {
     bool isFirst = player == 1;
-    const std::string carId = carInfo.carId.empty() ? GetRandomCarId() : carInfo.carId;
+    const std::string wanted = carInfo.carId.empty() ? GetRandomCarId() : carInfo.carId;
     // Whatever drives for the other side wears red, so that nobody mistakes it, or its shots, for their own.
     bool isRed = !isFirst || carInfo.forceInverted;
-    Car& car = *CarHelper::SpawnPresetCar(carId, isFirst, carInfo.level, isRed);
+    Car& car = *CarHelper::SpawnPresetCar(wanted, isFirst, carInfo.level, isRed);
+    const std::string& carId = car._carId();  // another one stands in for a machine that doesn't exist
     car.object().position(isFirst ? _spawnVectorPlayer1 : _spawnVectorPlayer2);
     car.object().name(carId);
     car.playerNumber(player);

@@ -38,11 +38,11 @@ Vector2 VisualHelper::AnchorToOffset(Alignment anchor) {
 }
 
 Box VisualHelper::CalculateBounds(const Rectangle& rect) {
-    const Matrix& toWorld = rect.object().toWorld();
-    Vector2 center = toWorld.Point(rect.box().Center());
-    Vector2 half = toWorld.Vector(rect.size()) * 0.5f;
-    half = {std::abs(half.x), std::abs(half.y)};
-    return {center - half, center + half};
+    Vector2 corners[4];
+    rect.Corners(corners);
+    Box bounds;
+    for (Vector2 corner : corners) bounds.Add(corner);
+    return bounds;
 }
 
 Box VisualHelper::CalculateBoundsWithChildren(const Rectangle& rect, bool onlyActive) {

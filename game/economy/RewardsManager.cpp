@@ -1,10 +1,10 @@
 #include "game/economy/RewardsManager.h"
 
 #include <algorithm>
-#include <charconv>
 
 #include "engine/base/Log.h"
 #include "engine/objects/Known.h"
+#include "game/cars/assembly/CarHelper.h"
 #include "game/configuration/Config.h"
 #include "game/core/player/Player.h"
 #include "game/economy/CurrencyManager.h"
@@ -45,13 +45,10 @@ void ApplyTrophies(const Reward& reward, std::string_view reason) {
         CurrencyChangeEvent(Currency::Trophies, trophies, car.trophies(), reason, reward.rewardId()));
 }
 
-/// "id" or "id:level", with levels from 1.
 void ApplyCar(std::string_view entry, std::string_view reason) {
-    size_t colon = std::min(entry.find(':'), entry.size());
-    int level = 1;
-    if (colon < entry.size()) std::from_chars(entry.data() + colon + 1, entry.data() + entry.size(), level);
+    CarSettingsInfo car = CarHelper::GetCarSettingsInfo(entry);
     bool isBought = reason == CurrencyManager::Reason::purchase || reason == CurrencyManager::Reason::offer;
-    Player::progress().UnlockCar(entry.substr(0, colon), level - 1, isBought ? "purchase" : "unlock");
+    Player::progress().UnlockCar(car.id, car.level, isBought ? "purchase" : "unlock");
 }
 
 }  // namespace

@@ -1,8 +1,12 @@
 #include "game/cars/assembly/CarHelper.h"
 
+#include <algorithm>
+#include <charconv>
 #include <cmath>
+#include <stdexcept>
 
 #include "engine/base/Log.h"
+#include "game/cars/assembly/CarBodies.h"
 #include "game/cars/assembly/CarsStatsHelper.h"
 #include "game/cars/assembly/RarityColors.h"
 #include "game/cars/body/Car.h"
@@ -12,6 +16,8 @@
 #include "game/cars/weapons/SecondaryWeaponCustomization.h"
 #include "game/configuration/Config.h"
 #include "game/core/localization/Localization.h"
+#include "game/core/player/Player.h"
+#include "game/garage/CarsManager.h"
 #include "game/garage/UpgradeManager.h"
 
 using WeaponStat = CarsStatsHelper::WeaponStat;
@@ -32,10 +38,21 @@ static float WeaponStatAt(std::string_view weaponId, int carLevel, WeaponStat st
                                                  ProgressionHelper::GetStatAtLevel(carLevel, type));
 }
 
+/// The first machine that can be built.
+static std::string_view AnyCar() {
+    Ref<CarBodies> bodies = Load<CarBodies>("Car Bodies");
+    for (const auto& preset : Config::MachinePresets())
+        if (bodies->GetBody(preset.prefab)) return preset.id;
+    throw std::runtime_error("the balance data names no machine that can be built");
+}
+
 Car* CarHelper::SpawnPresetCar(std::string_view carId, bool player, int carLevel, bool isMirrorOpponent) {
+    Car* original = Config::Instance()->GetCarTemplate(carId);
+    if (!original) {
+        carId = AnyCar();
+        original = Config::Instance()->GetCarTemplate(carId);
+    }
     const ConfigLoader::MachinePresets* preset = PresetOf(carId);
-    Car* original = preset ? Config::Instance()->GetCarTemplate(carId) : nullptr;
-    if (!original) return nullptr;
     Car& car = Copy(*original);
     car.level(carLevel);
     car.InitMovementLocks();
@@ -91,6 +108,10 @@ int CarHelper::GetCarPower(std::string_view carId, int carLevel) {
     return static_cast<int>(std::floor(power)) + UpgradeManager::GetPowerAtLevel(carLevel);
 }
 
+int CarHelper::GetCarPower(std::string_view carId) {
+    return GetCarPower(carId, CarsManager::GetCarLevel(carId));
+}
+
 float CarHelper::GetWeaponDamage(std::string_view weaponId, int carLevel, StatType weaponType) {
     return WeaponStatAt(weaponId, carLevel, WeaponStat::Damage, weaponType);
 }
@@ -120,8 +141,68 @@ CarPartWeapon* CarHelper::GetWeapon(std::string_view weaponId) {
     return weapon && weapons ? weapons->getById(weapon->prefab) : nullptr;
 }
 
+std::string CarHelper::GetMainWeaponId(std::string_view carId) {
+    const ConfigLoader::MachinePresets* preset = PresetOf(carId);
+    return preset && !isInvalidWeaponId(preset->mainWeapon) ? preset->mainWeapon : "";
+}
+
+const ConfigLoader::Weapons* CarHelper::GetUltimate(std::string_view carId) {
+    const ConfigLoader::MachinePresets* preset = PresetOf(carId);
+    return preset && !preset->ultimate.empty() ? WeaponOf(preset->ultimate) : nullptr;
+}
+
+CarSettingsInfo CarHelper::GetCarSettingsInfo(std::string_view carId) {
+    size_t end = std::min(carId.find(':'), carId.size());
+    CarSettingsInfo info = {std::string(carId.substr(0, end)), 0};
+    std::string_view level = carId.substr(std::min(end + 1, carId.size()));
+    level = level.substr(0, level.find(':'));
+    int number = 0;
+    auto [rest, error] = std::from_chars(level.data(), level.data() + level.size(), number);
+    if (error == std::errc() && rest == level.data() + level.size()) info.level = number - 1;
+    return info;
+}
+
+std::string CarHelper::GetFirstAvailableCar() {
+    for (const std::string& id : Config::Settings()->presetCarIds)
+        if (Player::progress().PlayerHasUnlockedCar(id)) return id;
+    Log::Error("no available cars");
+    return "";
+}
+
+// Rarities and classes
+
 Color CarHelper::GetRarityColor(Cars::Rarity rarity) {
     return Load<RarityColors>("RarityColors")->GetRarityColor(rarity);
+}
+
+std::string CarHelper::GetRarityColorTag(Cars::Rarity rarity) {
+    std::string color = GetRarityColor(rarity).WithAlpha(1).Text();
+    for (char& digit : color) digit = static_cast<char>(std::toupper(digit));
+    return "<color=" + color + ">";
+}
+
+std::string CarHelper::GetRarityLocalization(Cars::Rarity rarity, bool textOnly) {
+    std::string text;
+    switch (rarity) {
+        case Cars::Rarity::Common:
+            text = Localization::GetText(LocalizationAlias::COMMON);
+            break;
+        case Cars::Rarity::Rare:
+            text = Localization::GetText(LocalizationAlias::RARE);
+            break;
+        case Cars::Rarity::Epic:
+            text = Localization::GetText(LocalizationAlias::EPIC);
+            break;
+        case Cars::Rarity::Legendary:
+            text = Localization::GetText(LocalizationAlias::LEGENDARY);
+            break;
+    }
+    return textOnly ? text : GetRarityColorTag(rarity) + text + "</color>";
+}
+
+const CarClassSettings::CarClassSetting* CarHelper::GetClassSettings(std::string_view carClass) {
+    Ref<CarClassSettings> settings = Load<CarClassSettings>("CarClassSettings");
+    return settings ? settings->GetClassSettings(carClass) : nullptr;
 }
 
 bool CarHelper::HasUnlocked(int level, StatType stat) {

@@ -60,7 +60,11 @@ void ProgressionHelper::Build() {
     m_unlockList = m_maxStat = {};
     LevelStats running;
     for (const auto& row : rows) {
-        LevelUpgradeInfo upgrade = {row.gold, row.shards, row.xpGain, row.power, {}};
+        LevelUpgradeInfo upgrade = {Rewards::Reward::FromCurrencies({{Currency::Gold, row.gold}}),
+                                    row.shards,
+                                    row.xpGain,
+                                    row.power,
+                                    {}};
         for (const Column& column : columns) {
             int value = row.*column.value;
             if (value <= 0) continue;

@@ -4,6 +4,8 @@
 #include <cstddef>
 #include <vector>
 
+#include "game/economy/Reward.h"
+
 /// Machines grow along one list of rows, shared by all. This makes of it what a machine has at a level
 /// (counted from 0), what reaching it costs and brings, and where each ability unlocks.
 class ProgressionHelper {
@@ -28,7 +30,7 @@ public:
 
     /// What reaching a level costs and brings.
     struct LevelUpgradeInfo {
-        int priceInGold = 0;
+        Rewards::Reward price;
         int priceInParts = 0;
         int rewardXp = 0;
         int newPower = 0;

@@ -12,7 +12,7 @@ public:
     /// Blue for one that is missing.
     Color GetRarityColor(Cars::Rarity rarity) const;
 
-    static void Describe(auto& colors) { colors("m_colors", &RarityColors::m_colors); }
+    static void Describe(auto& colors) { colors("m_rarityColors", &RarityColors::m_rarityColors); }
 
 private:
     struct RarityColor {
@@ -23,5 +23,5 @@ private:
             entry("color", &RarityColor::color);
         }
     };
-    std::vector<RarityColor> m_colors;
+    std::vector<RarityColor> m_rarityColors;
 };

@@ -43,7 +43,7 @@ void CarSelectButton::Build() {
     m_sourceCar->object().SetParent(&object(), Keep::Values);
     m_sourceCar->EnableShadow();
     m_sourceCar->mode(GameplayElementMode::UI);
-    CarHelper::RemovePhysicsComponents(*m_sourceCar);
+    CarHelper::RemovePhysicsComponents(m_sourceCar->object());
     SetAvailable(m_isAvailable);
 }
 

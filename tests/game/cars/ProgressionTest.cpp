@@ -45,7 +45,16 @@ TEST_F(ProgressionTest, AbilitiesUnlockWithTheirRow) {
     EXPECT_TRUE(CarHelper::HasStompUnlocked(0)) << "never locked";
 }
 
+TEST_F(ProgressionTest, AnIdMayEndInALevelAsPlayersCountIt) {
+    for (auto [id, level] :
+         {std::pair("Cart", 0), {"Cart:3", 2}, {"Cart:0", -1}, {"Cart:x", 0}, {"Cart:", 0}}) {
+        EXPECT_EQ(CarHelper::GetCarSettingsInfo(id).id, "Cart");
+        EXPECT_EQ(CarHelper::GetCarSettingsInfo(id).level, level) << id;
+    }
+}
+
 TEST_F(ProgressionTest, TellsWhatAnUpgradeBrings) {
+    EXPECT_EQ(ProgressionHelper::GetUpgradeForLevel(1)->price.GetCurrency(Currency::Gold), 50);
     EXPECT_TRUE(ProgressionHelper::IsEvolve(1));
     EXPECT_FALSE(ProgressionHelper::GetNextUpgrade(-1));
     EXPECT_FALSE(ProgressionHelper::GetNextUpgrade(3));
