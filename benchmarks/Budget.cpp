@@ -1,5 +1,8 @@
 #include "benchmarks/Budget.h"
 
+#include <sys/wait.h>
+#include <unistd.h>
+
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
@@ -48,7 +51,22 @@ double Seconds(const std::function<void()>& work) {
 int main(int count, char** words) {
     std::vector<const Budget*> budgets = All();
     std::ranges::sort(budgets, {}, &Budget::what);
+    const std::string alone = "--alone";
+    if (count == 3 && words[1] == alone) {
+        (*std::ranges::find(budgets, words[2], &Budget::what))->Show();
+        return 0;
+    }
     for (const Budget* budget : budgets) {
-        if (count < 2 || budget->what().find(words[1]) != std::string::npos) budget->Show();
+        if (count > 1 && budget->what().find(words[1]) == std::string::npos) continue;
+        // Each in a process of its own: some start the whole game.
+        const pid_t process = fork();
+        if (process == 0) {
+            execl("/proc/self/exe", words[0], alone.c_str(), budget->what().c_str(), nullptr);
+            _exit(1);
+        }
+        int status = 0;
+        waitpid(process, &status, 0);
+        if (status != 0) std::printf("%-70s can't be measured\n", budget->what().c_str());
+        std::fflush(stdout);
     }
 }

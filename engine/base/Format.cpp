@@ -89,7 +89,7 @@ void FormatArgument::AppendTo(std::string& text, std::string_view how) const {
 
 std::string FormatAll(std::string_view pattern, std::initializer_list<FormatArgument> arguments) {
     std::string text;
-    text.reserve(pattern.size() + 16 * arguments.size());
+    text.reserve(pattern.size());  // short texts need no memory of their own
     for (size_t i = 0; i < pattern.size(); ++i) {
         char c = pattern[i];
         if ((c == '{' || c == '}') && i + 1 < pattern.size() && pattern[i + 1] == c) {

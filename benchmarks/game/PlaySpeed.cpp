@@ -1,0 +1,258 @@
+#include <GLES3/gl3.h>
+#include <box2d/b2_world.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cmath>
+#include <ctime>
+#include <filesystem>
+#include <fstream>
+
+#include "benchmarks/Budget.h"
+#include "benchmarks/HeapRequests.h"
+#include "engine/base/Log.h"
+#include "engine/device/Application.h"
+#include "engine/graphics/BatchPainter.h"
+#include "engine/graphics/Camera.h"
+#include "engine/graphics/Drawable.h"
+#include "engine/graphics/DrawingOrder.h"
+#include "engine/graphics/Renderer.h"
+#include "engine/physics/Layers.h"
+#include "engine/physics/World.h"
+#include "engine/scenes/Scenes.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Frame.h"
+#include "game/arena/ArenaController.h"
+#include "game/arena/runs/FightRuns.h"
+#include "game/cars/body/Car.h"
+#include "game/cars/shots/SpawnController.h"
+#include "game/cars/shots/WeaponProjectile.h"
+#include "game/cars/weapons/CarWeapons.h"
+#include "game/core/GameComponentsLocator.h"
+#include "game/core/scenes/LoadingManager.h"
+#include "game/core/scenes/ScenesConfig.h"
+#include "game/start/Login.h"
+
+namespace {
+
+double SecondsOn(clockid_t clock) {
+    timespec now = {};
+    clock_gettime(clock, &now);
+    return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
+}
+
+/// What the work takes of one core, whatever else the machine does.
+double ProcessorSeconds(const std::function<void()>& work) {
+    const double start = SecondsOn(CLOCK_THREAD_CPUTIME_ID);
+    work();
+    return SecondsOn(CLOCK_THREAD_CPUTIME_ID) - start;
+}
+
+template <class T>
+T Median(std::vector<T> values) {
+    std::ranges::sort(values);
+    return values[values.size() / 2];
+}
+
+double SecondsSinceProcessBegan() {
+    std::ifstream stream("/proc/self/stat");
+    std::string word;
+    for (int i = 0; i < 22; ++i) stream >> word;
+    return SecondsOn(CLOCK_BOOTTIME) - std::stod(word) / static_cast<double>(sysconf(_SC_CLK_TCK));
+}
+
+/// The game as the shell starts it.
+class Game : public Application {
+public:
+    Game(std::vector<std::string> options, const std::string& scene) : Game(Pointers(options)) {
+        Log::consoleLevel(Log::Level::Warning);
+        GameComponentsLocator::CreateInstance();
+        Login::sceneInstead = scene;
+        if (FightRuns::isWanted()) FightRuns::Prepare();
+        Scenes::Load(k::Scenes::INITIAL_SCENE);
+    }
+
+private:
+    explicit Game(std::vector<char*> line) : Application(static_cast<int>(line.size()), line.data()) {}
+    static std::vector<char*> Pointers(std::vector<std::string>& options) {
+        static char name[] = "speed";
+        std::vector<char*> line = {name};
+        for (std::string& option : options) line.push_back(option.data());
+        return line;
+    }
+};
+
+double SecondsToMenu() {
+    // A window like a player's, which nobody sees.
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    setenv("DISPLAY", "none", 1);
+    const auto folder = std::filesystem::temp_directory_path() / ("speed-" + std::to_string(getpid()));
+    double seconds = 0;
+    {
+        Game game({"--data", folder}, k::Scenes::MAIN_SCENE);
+        Frame::Add(
+            Stage::Picture,
+            [&] {
+                if (seconds > 0 || !Scenes::Find(k::Scenes::MAIN_SCENE) ||
+                    LoadingManager::Instance()->isLoading())
+                    return;
+                seconds = SecondsSinceProcessBegan();
+                Application::Quit();
+            },
+            Renderer::place + 200);
+        game.Run();
+    }
+    std::filesystem::remove_all(folder);
+    return seconds;
+}
+
+/// Two bots from the moment when they may shoot.
+class Fight : Game {
+public:
+    explicit Fight(const std::vector<std::string>& more = {}) : Game(Options(more), k::Scenes::GAME_SCENE) {
+        while (!arena() || !arena()->IsFightStarted()) Frame::RunDriven();
+    }
+    ~Fight() { Scenes::CloseAll(); }
+
+    static ArenaController* arena() { return ArenaController::m_instance; }
+    /// Long enough to measure, and as a rule both still live.
+    static bool isOver() { return arena()->fightTime() > 20 || arena()->IsResultShown(); }
+
+private:
+    static std::vector<std::string> Options(const std::vector<std::string>& more) {
+        std::vector<std::string> options = {"--headless", "--seed", "1", "--fight", "Scout_IV", "Tank_I"};
+        options.insert(options.end(), more.begin(), more.end());
+        return options;
+    }
+};
+
+double FightAgainstRealTime() {
+    Fight fight;
+    const double start = Clock::time();
+    const double used = ProcessorSeconds([] {
+        while (!Fight::isOver()) Frame::RunDriven();
+    });
+    return (Clock::time() - start) / used;
+}
+
+/// Shots that fly above both cars, as many as are missing.
+void FillTheAir() {
+    static const Ref<WeaponProjectile> original =
+        Load<CarWeapons>("Car Weapons")->getById("MACHINEGUN_1")->projectileTemplate;
+    ArenaController& arena = *Fight::arena();
+    for (int i = arena.m_pool->ActiveCount(original->poolObject()); i < 30; ++i) {
+        const int player = 1 + i % 2;
+        BulletDescription shot;
+        shot.template_ = original;
+        shot.position =
+            arena.GetOwnCar(player)->object().position() + Vector3(0, 4 + static_cast<float>(i) / 5, 0);
+        shot.rotation = player == 1 ? 0 : 180;
+        shot.layer = Layers::Named("Player" + std::to_string(player) + "Projectile");
+        shot.startSpeed = 20;
+        shot.despawnTime = 1;
+        shot.playerNumber = player;
+        arena.m_spawnController->Spawn(shot);
+    }
+}
+
+double StepAgainstPhysics() {
+    Fight fight;
+    double began = 0, whole = 0, bare = 0;
+    Frame::Add(Stage::BeforeSteps, [&] { began = Clock::Stopwatch(); }, 1000);
+    Frame::Add(
+        Stage::AfterStep,
+        [&] { bare += static_cast<double>(World::Shared().box().GetProfile().step) / 1000; }, 1000);
+    Frame::Add(Stage::AfterSteps, [&] { whole += Clock::Stopwatch() - began; }, -1000);
+    while (!Fight::isOver()) {
+        FillTheAir();
+        Frame::RunDriven();
+    }
+    return whole / bare;
+}
+
+/// Everything that a seen frame does but for the graphics driver's part.
+double FrameMilliseconds() {
+    Fight fight;
+    DrawingOrder order;
+    BatchPainter painter;
+    auto draw = [&](const Camera* camera) {
+        painter.Begin(camera, camera ? camera->viewToWorld().Inverse() : Matrix());
+        for (Drawable* drawable : order.Now())
+            if (drawable->IsSeenBy(camera)) drawable->Draw(painter);
+        painter.Finish();
+    };
+    Frame::Add(
+        Stage::Picture,
+        [&] {
+            for (Camera* camera : Camera::all()) draw(camera);
+            draw(nullptr);
+        },
+        Renderer::place);
+    Frame::isSeen(true);
+    int frames = 0;
+    const double used = ProcessorSeconds([&] {
+        for (; !Fight::isOver(); ++frames) {
+            FillTheAir();
+            Frame::RunDriven();
+        }
+    });
+    return 1000 * used / frames;
+}
+
+/// The number of requests in most frames; those in which something new turns up are left aside.
+double SteadyRequests() {
+    Fight fight;
+    std::vector<size_t> requests;
+    while (!Fight::isOver()) requests.push_back(HeapRequests([] { Frame::RunDriven(); }));
+    return static_cast<double>(Median(requests));
+}
+
+/// A fight that is drawn without a graphics card.
+struct SeenFight : Fight {
+    SeenFight() : Fight({"--picture", "/dev/null"}) {
+        // Nobody shows these pictures, so the driver would put off the work for ever.
+        Frame::Add(Stage::Picture, glFinish, Renderer::place + 50);
+        Frame::isSeen(true);
+        Frame::RunDriven(60);
+    }
+};
+
+double FramesInSecond() {
+    SeenFight fight;
+    std::vector<double> seconds;
+    while (seconds.size() < 100) {
+        const double start = Clock::Stopwatch();
+        FillTheAir();
+        Frame::RunDriven();
+        seconds.push_back(Clock::Stopwatch() - start);
+    }
+    return 1 / Median(seconds);
+}
+
+double Megabytes() {
+    SeenFight fight;
+    for (int frame = 0; !Fight::isOver(); ++frame) {
+        Frame::isSeen(frame % 30 == 0);
+        Frame::RunDriven();
+    }
+    std::ifstream stream("/proc/self/status");
+    std::string word;
+    while (stream >> word && word != "RssAnon:") continue;
+    double kilobytes = 0;
+    stream >> kilobytes;
+    return kilobytes / 1024;
+}
+
+const Budget menu("start to the first picture of the main menu", Budget::AtMost, 0.8, "s", SecondsToMenu);
+const Budget fight("a fight without a window against real time, on one core", Budget::AtLeast, 150, "x",
+                   FightAgainstRealTime);
+const Budget step("a fight step with 30 shots in the air against the bare physics step", Budget::AtMost, 2,
+                  "x", StepAgainstPhysics);
+const Budget frame("processor time of a busy fight's frame without the graphics driver", Budget::AtMost, 2,
+                   "ms", FrameMilliseconds);
+const Budget pictures("pictures a second in a busy fight without a graphics card", Budget::AtLeast, 60, "",
+                      FramesInSecond);
+const Budget memory("memory in a fight without a graphics card", Budget::AtMost, 200, "MB", Megabytes);
+const Budget requests("memory requests in a steady frame of a fight", Budget::AtMost, 0, "", SteadyRequests);
+
+}  // namespace
