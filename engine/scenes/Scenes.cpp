@@ -131,7 +131,11 @@ Task<> Scenes::LoadTask(Operation operation) {
             Log::Error("scene {0}: {1}", name, problem.what());
         }
         operation->m_progress = 1;
-        loaded(name);
+        try {
+            loaded(name);
+        } catch (const std::exception& problem) {
+            Log::Error("scene {0} stands, but who waited for it failed: {1}", name, problem.what());
+        }
     } catch (const std::exception& problem) {
         Log::Error("scene {0} can't be loaded: {1}", name, problem.what());
         operation->m_failure = problem.what();
@@ -162,8 +166,7 @@ Task<> Scenes::UnloadTask(Operation operation, Ref<Scene> scene) {
     co_await NextFrame();
     if (scene) {
         Scene* own = scene;
-        for (size_t i = 0; i < own->m_roots.size(); ++i) Destroy(own->m_roots[i]);
-        Life::EndDestroyed();
+        EndAllIn(*own);
         bool wasActive = active() == own;
         std::erase(Shared().open, own);
         delete own;
@@ -179,22 +182,23 @@ Task<> Scenes::UnloadTask(Operation operation, Ref<Scene> scene) {
     operation->m_source.Complete();
 }
 
+void Scenes::EndAllIn(Scene& scene) {
+    while (!scene.m_roots.empty()) {
+        for (size_t i = 0; i < scene.m_roots.size(); ++i) Destroy(scene.m_roots[i]);
+        Life::EndDestroyed();
+    }
+}
+
 void Scenes::CloseAll() {
-    auto end = [](Scene& scene) {
-        while (!scene.m_roots.empty()) {
-            for (size_t i = 0; i < scene.m_roots.size(); ++i) Destroy(scene.m_roots[i]);
-            Life::EndDestroyed();
-        }
-    };
     auto& open = Shared().open;
     while (!open.empty() || !persistent().m_roots.empty()) {
         while (!open.empty()) {
             Scene* scene = open.back();
-            end(*scene);
+            EndAllIn(*scene);
             std::erase(open, scene);
             delete scene;
         }
-        end(persistent());
+        EndAllIn(persistent());
     }
 }
 

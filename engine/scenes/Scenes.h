@@ -82,6 +82,8 @@ public:
 private:
     friend class TreeReader;
     static void Add(Scene& scene, Object& root);
+    /// Also what they create meanwhile.
+    static void EndAllIn(Scene& scene);
     static Task<> LoadTask(Operation operation);
     static Task<> UnloadTask(Operation operation, Ref<Scene> scene);
 };

@@ -188,4 +188,27 @@ TEST_F(OrderTest, ScenesAreToldOfWhenEverythingInThemStandsOrHasGone) {
                      "b.disable", "a.destroy", "b.destroy", "Order unloaded"}));
 }
 
+TEST_F(OrderTest, ASceneClosesWithWhatItsObjectsLeaveBehind) {
+    Scenes::active(&Scenes::Make("Short"));
+    Create<Actor>("a");
+    script["a.destroy"] = [] { Create<Actor>("heir"); };
+    Taken();
+    Scenes::Unload("Short");
+    Frame::RunDriven(2);
+    EXPECT_EQ(Taken(), (Lines{"a.first", "a.frame", "a.disable", "a.destroy", "heir.create", "heir.enable",
+                              "heir.disable", "heir.destroy"}));
+}
+
+TEST_F(OrderTest, ASceneStandsEvenIfWhoeverWaitedForItFails) {
+    HeardLog log;
+    Object& listener = CreateObject("listener");
+    Scenes::loaded.Add(Handler<const std::string&>(
+        &listener, [](const std::string&) { throw std::runtime_error("not ready"); }));
+    auto loading = Scenes::Load("Order");
+    Frame::RunDriven(3);
+    EXPECT_FALSE(loading->hasFailed());
+    EXPECT_TRUE(Scenes::Find("Order"));
+    EXPECT_EQ(log.lines.size(), 1u);
+}
+
 }  // namespace
