@@ -28,6 +28,7 @@ struct Window::State {
     void TakeKey(const SDL_KeyboardEvent& event, bool isDown);
     void TakeFinger(const SDL_TouchFingerEvent& event);
     void AddJoystick(int index);
+    void RemoveJoystick(SDL_JoystickID id);
     int Joystick(SDL_JoystickID id) const;
 };
 
@@ -165,8 +166,7 @@ void Window::State::Take(const SDL_Event& event) {
         case SDL_JOYDEVICEADDED:
             return AddJoystick(event.jdevice.which);
         case SDL_JOYDEVICEREMOVED:
-            joysticks.erase(event.jdevice.which);
-            return;
+            return RemoveJoystick(event.jdevice.which);
         case SDL_JOYBUTTONDOWN:
             return Input::Press(JoystickButton(Joystick(event.jbutton.which), event.jbutton.button));
         case SDL_JOYBUTTONUP:
@@ -233,6 +233,14 @@ void Window::State::AddJoystick(int index) {
     while (isTaken(number)) ++number;
     joysticks[SDL_JoystickInstanceID(joystick)] = number;
     Log::Info("joystick {0}: {1}", number, SDL_JoystickName(joystick));
+}
+
+/// Whatever was held on it is let go.
+void Window::State::RemoveJoystick(SDL_JoystickID id) {
+    int number = Joystick(id);
+    for (int button = 0; button < 20; ++button) Input::Release(JoystickButton(number, button));
+    for (int axis = 0; axis < 8; ++axis) Input::MoveStick(number, axis, 0);
+    joysticks.erase(id);
 }
 
 int Window::State::Joystick(SDL_JoystickID id) const {

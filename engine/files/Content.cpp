@@ -146,10 +146,15 @@ Asset* Content::LoadSettings(const std::string& path) {
     asset->m_assetName = path;
     // Known before its fields are read, since they may lead back here.
     store.assets[{settingsRoom, path}].reset(asset);
-    Reader reader(Reader::Manner::Strict, file);
-    reader.ReadFields(type->second.own(asset), type->second.description, fields);
-    reader.FinishReferences();
-    asset->OnAuthored();
+    try {
+        Reader reader(Reader::Manner::Strict, file);
+        reader.ReadFields(type->second.own(asset), type->second.description, fields);
+        reader.FinishReferences();
+        asset->OnAuthored();
+    } catch (...) {
+        store.assets.erase({settingsRoom, path});
+        throw;
+    }
     return asset;
 }
 

@@ -99,7 +99,7 @@ void TreeReader::ReadObject(Object& object, const Json& json) {
         Reader::Step step(m_reader, ".template");
         StartFrom(object, Value<std::string>(*base, m_reader));
     }
-    std::string name = json.contains("name") ? json["name"].get<std::string>() : object.m_name;
+    std::string name = json.contains("name") ? Value<std::string>(json["name"], m_reader) : object.m_name;
     Reader::Step step(m_reader, "/" + name);
     for (auto& [key, value] : json.items()) {
         if (key == "template") continue;
@@ -119,7 +119,7 @@ void TreeReader::ReadKey(Object& object, const std::string& key, const Json& val
     } else if (key == "layer") {
         object.m_layer =
             value.is_string() ? Layers::Named(value.get<std::string>()) : Value<int>(value, m_reader);
-        if (object.m_layer < 0) m_reader.Fail("there is no layer \"" + value.get<std::string>() + "\"");
+        if (object.m_layer < 0 || object.m_layer > 31) m_reader.Fail("there is no layer " + value.dump());
     } else if (key == "active") {
         object.m_active = Value<bool>(value, m_reader);
     } else if (key == "position") {
