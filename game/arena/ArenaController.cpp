@@ -36,6 +36,7 @@
 #include "game/core/scenes/ScenesManager.h"
 #include "game/leagues/IntermediateResultScreen.h"
 #include "game/leagues/PowerResultScreen.h"
+#include "game/services/FPSMeter.h"
 #include "game/ui/popups/PopupsManager.h"
 #include "game/ui/states/UiStateController.h"
 
@@ -326,6 +327,7 @@ void ArenaController::ResetState() {
     int side = 0;
     for (auto& bot : m_botControllers)
         if (GetControlType(++side) == ControlType::AI && bot) bot->Reinit();
+    if (fpsMeter) fpsMeter->Clear();
 }
 
 void ArenaController::DestroyGameScene() {
@@ -390,17 +392,21 @@ Routine ArenaController::AskToLeave() {
 
 // For developers
 
+bool ArenaController::mayEndByDebug() const {
+    return ApplicationSettings::configuration != Configuration::Production && _player1Car && !m_isResultShown;
+}
+
 void ArenaController::OnDebugWin(bool winAll) {
-    if (ApplicationSettings::configuration == Configuration::Production) return;
+    if (!mayEndByDebug()) return;
     if (winAll) m_gameModeManager->ClearCarsForPlayer(2);
     _player2Car->OnDebugKill();
-    if (!winAll) StartFight();
+    if (!winAll && !m_fightIsStarted) StartFight();
 }
 
 void ArenaController::OnDebugLose() {
-    if (ApplicationSettings::configuration == Configuration::Production) return;
+    if (!mayEndByDebug()) return;
     _player1Car->OnDebugKill();
-    StartFight();
+    if (!m_fightIsStarted) StartFight();
 }
 
 void ArenaController::OnDebugEnableWalls(bool enable) {

@@ -17,6 +17,7 @@ class CameraControl;
 class Car;
 class CustomArena;
 class DangerMetaManager;
+class FPSMeter;
 class GameModeManager;
 class GameplayVFXManager;
 class HealthBar;
@@ -66,6 +67,7 @@ public:
     std::shared_ptr<DangerMetaManager> m_dangerMetaManager;
     Ref<SparklesController> m_sparklesController;
     Ref<PhysicalBonusController> m_physicalBonusController;
+    Ref<FPSMeter> fpsMeter;
     std::vector<Ref<PlayerCarController>> m_playerCarControllers;
 
     // Cars
@@ -121,6 +123,7 @@ public:
 
     // For developers
     void OnDebugWin(bool winAll);
+    void DebugWin() { OnDebugWin(false); }
     void OnDebugLose();
     void OnDebugEnableWalls(bool enable);
 
@@ -156,9 +159,11 @@ public:
         arena("m_roundIndicator", &ArenaController::m_roundIndicator);
         arena("m_victoryCounters", &ArenaController::m_victoryCounters);
         arena("m_timerAndScores", &ArenaController::m_timerAndScores);
+        arena("m_menuButton", &ArenaController::m_menuButton);
         arena("m_botControllers", &ArenaController::m_botControllers);
         arena("m_playerCarControllers", &ArenaController::m_playerCarControllers);
         arena("m_pool", &ArenaController::m_pool);
+        arena("fpsMeter", &ArenaController::fpsMeter);
         arena("m_physicalBonusController", &ArenaController::m_physicalBonusController);
         arena("OnTapToFight", &ArenaController::OnTapToFight);
         arena("OnHomePressed", &ArenaController::OnHomePressed);
@@ -166,6 +171,8 @@ public:
         arena("ButtonRestart", &ArenaController::ButtonRestart);
         arena("ExitToMenu", &ArenaController::ExitToMenu);
         arena("GoToVictory", &ArenaController::GoToVictory);
+        arena("DebugWin", &ArenaController::DebugWin);
+        arena("OnDebugLose", &ArenaController::OnDebugLose);
     }
 
 private:
@@ -200,6 +207,7 @@ private:
     Routine AskToLeave();
 
     bool startsByCountdown() const;
+    bool mayEndByDebug() const;
 
     // The screen
     Ref<HealthBar> _healthPlayer1;
@@ -214,6 +222,7 @@ private:
     Ref<RoundIndicator> m_roundIndicator;
     std::vector<Ref<VictoriesCounter>> m_victoryCounters;  // of the cars that each side has lost
     Ref<Object> m_timerAndScores;
+    Ref<Object> m_menuButton;  // a league's fight is left only through its end
     Ref<UiStates::UiStateController> m_uiController;
     std::string m_exitPopupMessage;
 

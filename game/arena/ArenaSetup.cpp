@@ -32,6 +32,7 @@
 #include "game/core/player/Player.h"
 #include "game/core/scenes/ScenesManager.h"
 #include "game/garage/CarsManager.h"
+#include "game/store/SubscriptionsController.h"
 #include "game/ui/states/UiStateController.h"
 
 // Once for each opening of the scene
@@ -62,6 +63,7 @@ void ArenaController::FirstTimeSetup() {
         m_botControllers.clear();
     }
     for (auto& bar : {_healthPlayer1, _healthPlayer2}) bar->InitVisuals();
+    m_menuButton->active(m_gameModeManager->GameMode() != GameMode::CompetitiveLeague);
     Player::Save();
     m_uiController = Get<UiStates::UiStateController>();
 }
@@ -258,7 +260,8 @@ Car& ArenaController::SpawnCar(int player, const CarInfo& carInfo) {
         isFirst ? sides._player1Turnover : sides._player2Turnover);
     ultimateController->SetUltimateAvailability(player, CarHelper::HasUltimateUnlocked(carInfo.level));
 
-    bool isVip = false;
+    bool isVip = isFirst && SubscriptionsController::IsActive(Subscription::VipStatus) &&
+                 !Config::Settings()->hideRooms;
     GetHealthBar(player - 1)
         ->InitParams(CarHelper::GetCarName(carId), carInfo.rank, CarsManager::GetRarity(preset->rarity),
                      isVip);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <utility>
 
 #include "engine/base/Log.h"
 #include "engine/objects/EnumNames.h"
@@ -9,13 +10,16 @@
 #include "engine/scenes/Scenes.h"
 #include "game/arena/ArenaController.h"
 #include "game/arena/modes/CompetitiveLeaguesGameMode.h"
+#include "game/arena/modes/DebugSettingsForCar.h"
 #include "game/arena/modes/GameModeFactory.h"
 #include "game/cars/body/Car.h"
 #include "game/cars/weapons/UltimateController.h"
+#include "game/configuration/ApplicationSettings.h"
 #include "game/configuration/Config.h"
 #include "game/core/RandomUtilities.h"
 #include "game/core/player/Player.h"
 #include "game/economy/CurrencyManager.h"
+#include "game/garage/CarsManager.h"
 #include "game/garage/PlayerLevels.h"
 #include "game/network/ClientMessages.h"
 
@@ -49,6 +53,7 @@ void GameModeManager::FirstInit() {
 }
 
 void GameModeManager::Init(bool sameFight, bool keepOpponent, bool keepArena) {
+    if (std::exchange(m_ignoreModeRestart, false)) return;
     m_sameFightArena = keepArena;
     if (!sameFight) m_repairUsedInFight = m_replaceUsedInFight = false;
     m_ultimateAvailableInFight = false;
@@ -99,9 +104,32 @@ std::string GameModeManager::GetGameModeString() const {
     return name;
 }
 
+void GameModeManager::ApplyDebugSettings(const std::map<int, DebugSettingsForCar>& cars,
+                                         const std::string& forcedArena, const std::string& forcedBackground,
+                                         float deathWallTimer) {
+    using enum Configuration;
+    if (ApplicationSettings::configuration != Development && ApplicationSettings::configuration != QA) return;
+    ArenaController& arena = *ArenaController::m_instance;
+    arena.ClearCars();
+    for (auto& [player, queue] : m_playerCars) queue.clear();
+    for (auto& [side, car] : cars) {
+        int player = side + 1;
+        ClearCarsForPlayer(player);
+        AddCarForPlayer(
+            player, {car.carId, -1, car.level, CarsManager::GetZeroBasedCarRank(car.carId), car.inverted});
+        arena.SetControlType(player, car.controlType);
+    }
+    m_forcedArena = forcedArena;
+    m_forcedBackground = forcedBackground;
+    m_ignoreModeRestart = true;
+    arena.Restart(false, false, false, false);
+    arena.SetDWTime(deathWallTimer);
+}
+
 // Where
 
 std::string GameModeManager::GetArenaId() {
+    if (!m_forcedArena.empty()) return m_previousArenaName = std::exchange(m_forcedArena, "");
     if (m_sameFightArena) return m_previousArenaName;
     const std::vector<std::string>* ids = &Config::Settings()->arenaIds;
     if (m_gameMode == GameMode::BalanceTest) return m_previousArenaName = "pit";
@@ -124,6 +152,7 @@ std::string GameModeManager::GetRandomArenaId(const std::vector<std::string>& id
 }
 
 std::string GameModeManager::GetBackgroundId() const {
+    if (!m_forcedBackground.empty()) return m_forcedBackground;
     switch (m_gameMode) {
         case GameMode::LocalMultiplayer:
         case GameMode::FreeTry:

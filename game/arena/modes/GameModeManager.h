@@ -16,6 +16,7 @@
 
 class Car;
 class UltimateController;
+struct DebugSettingsForCar;
 
 /// A car that waits for its fight.
 struct CarInfo {
@@ -109,12 +110,30 @@ public:
     std::vector<std::string> GetCarListFiltered(const std::vector<std::string>& carIds, bool noRepetition,
                                                 const std::string& repeatCarId) const;
 
+    // The power road, which only developers still travel
+    void OnCampaignWon();
+    void OnCheckpointReached();
+    void ResetToLastCheckpoint();
+    /// The owned machines that could take over after a lost fight.
+    std::vector<std::string> GetCarsForBackup() const;
+    bool HasCarsForBackup() const { return !GetCarsForBackup().empty(); }
+    void ChangeForBackup();
+    void Repair();
+    // None of this costs anything.
+    static int GetRepairCost() { return 0; }
+    static int GetBackupCallCost() { return 0; }
+
+    // For developers
+    /// By side, from 0. A negative time leaves the death walls where they are.
+    void ApplyDebugSettings(const std::map<int, DebugSettingsForCar>& cars, const std::string& forcedArena,
+                            const std::string& forcedBackground, float deathWallTimer);
+
     void OnCreate() override;
 
     static void Describe(auto& manager) { manager("m_gameMode", &GameModeManager::m_gameMode); }
 
 private:
-    void SetupMode();
+    void AddSelectedCar();
     std::string GetRandomArenaId(const std::vector<std::string>& ids) const;
     /// All that is told of a fight. None when a car is missing.
     ValueMap GetGameLevelCompletedParams(Car* player1Car, Car* player2Car) const;
@@ -140,4 +159,7 @@ private:
     std::string m_previousEnemyId;
     int m_fightNumber = 0;
     bool m_sameFightArena = false;
+    bool m_ignoreModeRestart = false;  // once, so that forced cars stay
+    std::string m_forcedArena;         // for one fight
+    std::string m_forcedBackground;
 };

@@ -10,12 +10,15 @@
 #include "game/core/player/Player.h"
 #include "game/economy/CurrencyManager.h"
 #include "game/garage/UpgradeManager.h"
+#include "game/leagues/CompetitiveLeagueController.h"
 #include "game/network/ClientMessages.h"
 #include "game/services/AnalyticsController.h"
+#include "game/services/FPSMeter.h"
 
 // What is told of a series to analytics and to the back end
 
 void GameModeManager::PostResultScreen(Car* player1Car, Car* player2Car) {
+    CompetitiveLeagueController::EnableAutomaticSequenceDisplay();
     if (m_modeResult == GameResult::InProgress) return;
     AnalyticsController::LogEvent(AnalyticsFlag::ServerEvent, "GAME_LEVEL_COMPLETED",
                                   GetGameLevelCompletedParams(player1Car, player2Car));
@@ -60,7 +63,7 @@ ValueMap GameModeManager::GetGameLevelCompletedParams(Car* player1Car, Car* play
         {"fight_duration", static_cast<int>(arena.fightTime())},
         {"opponent_car", opponentPreset->analyticsId},
         {"reason_of_death", isWon ? "" : own.lastHitBy()},
-        {"fps", Value()},
+        {"fps", arena.fpsMeter ? Value(arena.fpsMeter->GetData()) : Value()},
         {"game_mode", mode},
         {"flawless", false},
         {"car_level", own.level() + 1},

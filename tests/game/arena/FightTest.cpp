@@ -4,7 +4,9 @@
 #include "engine/ui/Button.h"
 #include "game/arena/CustomArena.h"
 #include "game/arena/MatchEvents.h"
+#include "game/arena/modes/DebugSettingsForCar.h"
 #include "game/cars/body/CarKilled.h"
+#include "game/configuration/ApplicationSettings.h"
 #include "game/configuration/Config.h"
 #include "game/core/player/Player.h"
 #include "tests/HeardLog.h"
@@ -60,7 +62,7 @@ TEST_F(FightTest, GoesFromTheCountdownToTheResultAndBackToTheMenu) {
     EXPECT_GT(Player::progress().currencies[Currency::Gold], Config::Settings()->initialGold);
     EXPECT_EQ(Player::progress().competitiveLeagueWinstreak, 1);
 
-    FindObject("Continue")->Get<Button>()->click();
+    FindObject("NextButton")->Get<Button>()->click();
     EXPECT_TRUE(Until([] { return ScenesManager::activeSceneName() == k::Scenes::MAIN_SCENE; }, 5));
     EXPECT_THAT(chronicle.records, ElementsAre("TutorialRequest", "MatchStarted", "CarKilled", "MatchEnded"));
     EXPECT_THAT(log.lines, ElementsAre());
@@ -145,4 +147,23 @@ TEST_F(FightTest, TwoPlayersGoOnWithWhatIsLeftOfTheirCars) {
     EXPECT_EQ(car(1)._health(), 100);
     EXPECT_NE(car(2)._carId(), loser);
     EXPECT_EQ(series().GetPlayerCarsLeft(2), 1);
+}
+
+TEST_F(FightTest, DevelopersChooseTheNextFight) {
+    Start(GameMode::CompetitiveLeague);
+    std::map<int, DebugSettingsForCar> cars = {{0, {"Tank_I", 4}},
+                                               {1, {"Tank_I", 7, true, ArenaController::ControlType::Off}}};
+    std::string carId = car(1)._carId();
+    series().ApplyDebugSettings(cars, "hills", "harbour", -1);
+    EXPECT_EQ(car(1)._carId(), carId) << "only in their builds";
+
+    ApplicationSettings::configuration = Configuration::Development;
+    series().ApplyDebugSettings(cars, "hills", "harbour", -1);
+    ApplicationSettings::configuration = Configuration::Production;
+    EXPECT_EQ(car(1)._carId(), "Tank_I");
+    EXPECT_EQ(car(2).level(), 7);
+    EXPECT_EQ(arena().GetControlType(2), ArenaController::ControlType::Off);
+    EXPECT_EQ(arena().Arena()->object().name(), "hills");
+    EXPECT_EQ(arena().Arena()->CustomBackgroundName(), "harbour");
+    EXPECT_EQ(arena().GetDWTime(), -1);
 }
