@@ -110,7 +110,9 @@ void ArenaController::Init(bool sameFight, bool sameOpponent, bool sameArena, bo
     AudioController::Stop(AudioSources::MainMenu);
     AudioController::Play(AudioIds::FightMusic, AudioSources::GameScene, -1, -1,
                           AudioController::PlayType::LOOP);
-    if (!instantStart) AudioController::Play(AudioIds::ContinueJingle);
+    if (!instantStart)
+        AudioController::Play(AudioIds::ContinueJingle, AudioController::UNDEFINED, -1, -1,
+                              AudioController::PlayType::NORMAL, m_gameScene);
     SetupPlayers();
 
     m_uiController->ChangeState(LogicParameter::Ingame_PreFight, !instantStart);

@@ -13,6 +13,7 @@ public:
     void SetShow(bool show);
     void OnTap();
     void Show(bool show) { m_container->active(show); }
+    bool isShown() const { return m_container->isActiveInTree(); }
     void SetMessage(std::string_view text);
 
     static void Describe(auto& panel) {

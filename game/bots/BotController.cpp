@@ -163,9 +163,11 @@ void BotController::SetupUltimate() {
     m_botUltimate->SetWeapon(ultimate, true);
 }
 
+/// What it watches out for, and where it expects the next shot.
 void BotController::ShowDangerRadius() {
     if (!DeviceFacts::Own().isDebugBuild || PreferenceStore::GetInt("AIRadius") != 1) return;
     if (Object* radius = botContext->botCar->CarTransform().Child("debugRadius")) radius->active(true);
+    if (botContext->assistImage1) botContext->assistImage1->active(true);
 }
 
 // How good it is
@@ -248,7 +250,7 @@ void BotController::OutputSettings(int level) const {
 
 void BotController::ShowDebugOutput() const {
     const auto* messages = botContext->GetDebugOutput();
-    if (!messages || !m_debugWindow) return;
+    if (!messages || !m_debugWindow || !m_debugWindow->isShown()) return;
     constexpr std::string_view greys[] = {"#DDDDDD", "#CCCCCC"};
     std::string text;
     size_t number = 0;

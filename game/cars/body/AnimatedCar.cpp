@@ -26,7 +26,6 @@ void AnimatedCar::OnFirstRun() {
     // Two equal cars side by side must not bob in step.
     m_animator->SetFloat(idleInitialOffset, Random::Looks().Value());
     m_animator->SetFloat(idleAnimationSpeed, m_idleAnimationsSpeed);
-    m_animator->SetBool(inGameActive, false);
 }
 
 void AnimatedCar::isInGame(bool value) {

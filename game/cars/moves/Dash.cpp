@@ -178,6 +178,9 @@ void Dash::StartEffect() {
 void Dash::CollisionEffect() {
     EventManager::Raise(AddShake(m_shakeAmountOnCollision));
     AudioController::Play(AudioIds::MachineImpact);
+    constexpr float halfLength = 3;
+    Vector2 end = car()->position().flat() + dashWorldDirection() * halfLength;
+    GameplayVFXManager::SpawnVFXAtLocation(m_clash, Vector3(end), 0, {1, 1, 1});
     ArenaController* arena = ArenaController::m_instance;
     if (!m_effectOnCollision || !arena) return;
     auto blow =

@@ -5,6 +5,7 @@
 #include "game/cars/shots/ExplosionDescription.h"
 
 class Body;
+class VfxPoolObject;
 
 namespace Gameplay::Cars::SpecialMovements {
 
@@ -46,6 +47,7 @@ public:
         dash("m_shakeAmountOnCollision", &Dash::m_shakeAmountOnCollision);
         dash("m_effectOnCollision", &Dash::m_effectOnCollision);
         dash("m_effectOnCollisionSettings", &Dash::m_effectOnCollisionSettings);
+        dash("m_clash", &Dash::m_clash);
         dash("m_trailEffect", &Dash::m_trailEffect);
     }
 
@@ -73,6 +75,7 @@ private:
     AddShake::ShakeAmount m_shakeAmountOnCollision = AddShake::ShakeAmount::None;
     Ref<GrenadeExplosion> m_effectOnCollision;
     ExplosionSerializedDescription m_effectOnCollisionSettings;
+    Ref<VfxPoolObject> m_clash;  // where the car's end has hit something
     Ref<Object> m_trailEffect;
     std::vector<PhysicalPartData> m_physicalCache;
     bool m_isDashing = false;

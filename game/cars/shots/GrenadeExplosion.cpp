@@ -319,6 +319,7 @@ Body* GrenadeExplosion::BodyToStickTo(Collider& other, const GrenadeExplosion* e
 void GrenadeExplosion::StickTo(Body* body) {
     if (!body) return;
     if (!m_attachmentJoint) m_attachmentJoint = &object().Add<FixedJoint>();
+    Get<Body>()->fixedRotation(false);  // otherwise what it sticks to could not turn either
     m_attachmentJoint->bodiesCollide(true);
     m_attachmentJoint->connected(body);
     m_attachmentJoint->enabled(true);

@@ -101,7 +101,7 @@ TEST_F(AuthoredArenasTest, HaveWallsStartsAndABackground) {
             EXPECT_EQ(side.inner->parent(), side.outer->parent()) << "both end with their marker";
             EXPECT_NE(side.inner->parent(), &arena.object());
             for (Object* start : {side.inner, side.outer})
-                EXPECT_NEAR(start->position().y - Top(start->position().x), 1.9f, 0.6f)
+                EXPECT_NEAR(start->position().y - Top(start->position().x), 1.9f, 0.1f)
                     << "cars stand when the fight begins";
         }
         EXPECT_NEAR(arena.MaxP1().position().x, -arena.MinP2().position().x, 0.001f) << "fair to both";

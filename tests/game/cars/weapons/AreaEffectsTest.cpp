@@ -167,6 +167,9 @@ TEST_F(AreaEffectsTest, FireClingsToWhatItTouchesAndForgetsIt) {
         right->mainRigidbody()->velocity({use ? -15.0f : 15.0f, 0});
         Step(20);
         EXPECT_LT((fire->position() - right->position() - offset).flat().Length(), 0.5f);
+        right->mainRigidbody()->angularVelocity(60);
+        Step();
+        EXPECT_GT(right->mainRigidbody()->angularVelocity(), 20) << "a burning car can still turn over";
         Step(300);
     }
     arena().m_spawnController->Spawn(Blast({-20, 5}, "fire"));
