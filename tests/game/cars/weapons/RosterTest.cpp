@@ -1,3 +1,5 @@
+#include "game/cars/shots/GrenadeExplosion.h"
+#include "game/cars/shots/WeaponProjectile.h"
 #include "game/cars/weapons/CarWeapons.h"
 #include "game/cars/weapons/UltimateBehaviour.h"
 #include "game/configuration/Config.h"
@@ -21,6 +23,10 @@ protected:
 };
 
 TEST_F(RosterTest, EveryWeaponInTheBalanceSheetIsComplete) {
+    Pool& pool = *Copy(*Load<Object>("match/pool")).Get<Pool>();
+    auto isPrepared = [&](const auto& effect) {
+        return !effect || pool.ReserveCount(effect->poolObject()) > 0;
+    };
     for (auto& row : Balance()->weapons) {
         SCOPED_TRACE(row.uniqId);
         CarPartWeapon* weapon = Find(row.uniqId);
@@ -28,6 +34,8 @@ TEST_F(RosterTest, EveryWeaponInTheBalanceSheetIsComplete) {
         EXPECT_EQ(row.prefab, row.uniqId);
         EXPECT_TRUE(weapon->_bottomSprite);
         EXPECT_TRUE(weapon->projectileTemplate || weapon->explosionTemplate);
+        EXPECT_TRUE(isPrepared(weapon->projectileTemplate) && isPrepared(weapon->explosionTemplate))
+            << "\"match/pool\" lacks what it fires";
         EXPECT_EQ(weapon->hitDistance, static_cast<float>(row.hitDistance));
         EXPECT_EQ(weapon->Get<UltimateBehaviour>() != nullptr, row.type == 0);
     }
