@@ -1,0 +1,102 @@
+#include "engine/device/Input.h"
+#include "game/cars/control/PlayerCarController.h"
+#include "game/cars/moves/Dash.h"
+#include "game/cars/moves/Jump.h"
+#include "game/cars/weapons/CarPartWeapon.h"
+#include "game/cars/weapons/UltimateController.h"
+#include "game/garage/CarsManager.h"
+#include "tests/game/arena/MatchTest.h"
+
+/// A person at the controls of a machine that has everything.
+class ControlTest : public MatchTest {
+protected:
+    using Type = PlayerCarController::WheelControlType;
+
+    ControlTest() {
+        Player::progress().campaignSelectedCar = "Scout_IV";
+        CarsManager::SetCarLevel("Scout_IV", 10);
+        Start(GameMode::CompetitiveLeague);
+        car(2).Stun(100);
+        Pass(0.5f);
+    }
+    ~ControlTest() override { Input::ReleaseAll(); }
+
+    static PlayerCarController& controls() { return *FindObject("Player1")->Get<PlayerCarController>(); }
+    static void Tap(Key key) {
+        Input::Press(key);
+        Frame::RunDriven(3);
+        Input::Release(key);
+        Frame::RunDriven(3);
+    }
+    static int dashes() { return car(1).dash()->usageCount(); }
+    static int shots(size_t weapon) { return car(1).buttonWeapons()[weapon]->UsedInFightCount(); }
+};
+
+TEST_F(ControlTest, ButtonsDriveAsTheirTypeSays) {
+    struct {
+        Type type;
+        bool forward, back;
+        float drive;
+    } const cases[] = {
+        {Type::Full, true, false, 1},    {Type::Full, false, true, -1},   {Type::Full, true, true, 1},
+        {Type::Full, false, false, 0},   {Type::Reverse, true, false, 1}, {Type::Reverse, false, true, -1},
+        {Type::Hybrid, true, false, 2},  {Type::Hybrid, false, true, -1}, {Type::Hybrid, true, true, 1},
+        {Type::Hybrid, false, false, 1},
+    };
+    for (auto& [type, forward, back, drive] : cases) {
+        controls().ChooseControlType(type);
+        controls().PressMoveForwardButton(forward);
+        controls().PressMoveBackButton(back);
+        Frame::RunDriven(2);
+        EXPECT_EQ(car(1).movementDirection(), drive) << static_cast<int>(type) << forward << back;
+    }
+}
+
+TEST_F(ControlTest, APushOfTheStickIsOnePressWhereButtonsToggle) {
+    controls().ChooseControlType(Type::Hold);
+    for (float drive : {1, 0}) {
+        Input::MoveStick(1, 0, 1);
+        Pass(0.2f);
+        EXPECT_EQ(car(1).movementDirection(), drive);
+        Input::MoveStick(1, 0, 0);
+        Pass(0.2f);
+        EXPECT_EQ(car(1).movementDirection(), drive) << "it goes on by itself";
+    }
+}
+
+TEST_F(ControlTest, TwoQuickTapsOnAnArrowDash) {
+    Tap(Key::D);
+    Pass(0.5f);
+    Tap(Key::D);
+    EXPECT_EQ(dashes(), 0) << "too slow";
+    Tap(Key::D);
+    EXPECT_EQ(dashes(), 1);
+    EXPECT_EQ(car(1).dash()->dashWorldHorisontalDirection(), 1);
+    Pass(3.2f);
+    Tap(Key::Left);
+    Tap(Key::D);
+    EXPECT_EQ(dashes(), 1) << "one tap on each";
+    Tap(Key::Left);
+    EXPECT_EQ(dashes(), 2);
+    EXPECT_EQ(car(1).dash()->dashWorldHorisontalDirection(), -1);
+}
+
+TEST_F(ControlTest, EachKeyReachesItsMoveOrWeapon) {
+    for (Key key : {Key::W, Key::Up, Key::Space, JoystickButton(1, 1), JoystickButton(1, 16)}) {
+        int before = car(1).jump()->usageCount();
+        Tap(key);
+        EXPECT_EQ(car(1).jump()->usageCount(), before + 1) << static_cast<int>(key);
+        Pass(2);
+    }
+    for (auto [key, weapon] : {std::pair(Key::LeftControl, 0u), {Key::P, 0u}, {Key::LeftAlt, 1u}}) {
+        ASSERT_TRUE(Until([&] { return car(1).buttonWeapons()[weapon]->IsReadyToUse(); }, 15));
+        int before = shots(weapon);
+        Tap(key);
+        EXPECT_GT(shots(weapon), before) << static_cast<int>(key);
+    }
+    Tap(Key::U);
+    EXPECT_EQ(car(1).ultimateWeapon()->UsedInFightCount(), 0);
+    arena().ultimateController->GainUltimateValue(1, 1000);
+    Tap(Key::U);
+    EXPECT_GT(car(1).ultimateWeapon()->UsedInFightCount(), 0);
+}
