@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/animation/Animator.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/base/Format.h"
 #include "engine/objects/Known.h"
 #include "engine/time/Clock.h"
@@ -61,6 +62,7 @@ void HealthBar::UpdateFill(float value, float maxValue, bool instant) {
         bool isFollowed = isRise ? m_animatedValue < m_currentValue : m_animatedValue > m_currentValue;
         if (!isFollowed) m_animatedValue = m_currentValue;
         m_hitHold = m_maxHold;
+        if (m_hurt && !isRise && !m_hurt->isPlaying()) m_hurt->Play();
         m_currentValue = share;
     }
     m_inited = true;

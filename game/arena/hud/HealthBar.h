@@ -9,6 +9,7 @@
 
 class Animator;
 class CarLevelIcon;
+class ClipPlayer;
 class Image;
 class Label;
 class PlayerLevel;
@@ -50,6 +51,7 @@ public:
         bar("m_maxHold", &HealthBar::m_maxHold);
         bar("m_bonusAnchor", &HealthBar::m_bonusAnchor);
         bar("m_animator", &HealthBar::m_animator);
+        bar("m_hurt", &HealthBar::m_hurt);
         bar("m_altSize", &HealthBar::m_altSize);
         bar("UseAltSize", &HealthBar::m_usealtSize);
         bar("m_carLvl", &HealthBar::m_carLvl);
@@ -81,6 +83,7 @@ private:
     float m_maxHealth = 0;
     Ref<Object> m_bonusAnchor;
     Ref<Animator> m_animator;
+    Ref<ClipPlayer> m_hurt;  // plays with each loss
     Ref<Object> m_altSize;
     bool m_usealtSize = false;
     Ref<CarLevelIcon> m_carLvl;

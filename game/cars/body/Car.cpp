@@ -130,6 +130,7 @@ void Car::onRoundStarted() {
 
 void Car::onRoundFinished() {
     _roundEnded = true;
+    movementDirection(0);  // a bot no longer takes its foot off by itself
     m_activeShields.clear();
 }
 
