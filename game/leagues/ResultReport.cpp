@@ -40,8 +40,7 @@ void ResultReport::Show(const GameModeManager::State& state, const std::optional
 
     const ArenaController& arena = *ArenaController::m_instance;
     const Car& winner = *arena.GetOwnCar(isWon ? 1 : 2);
-    m_winner->text(Format(Localization::GetText(LocalizationAlias::RESULT_WINNER),
-                          CarHelper::GetCarName(winner._carId())));
+    m_winner->text(Format(Localization::GetText(LocalizationAlias::RESULT_WINNER), NameOf(winner)));
     m_reason->text(Reason(*arena.GetOwnCar(isWon ? 2 : 1)));
     int fastSeconds = Config::Settings()->fastWinBadgeSeconds;
     m_fastBadge.name->text(
@@ -64,7 +63,15 @@ std::string ResultReport::Reason(const Car& loser) {
     const LocalizationKey& text = isCrushed                ? LocalizationAlias::RESULT_CRUSHED
                                   : hitBy == "danger_zone" ? LocalizationAlias::RESULT_BURNT
                                                            : LocalizationAlias::RESULT_BLOWN_UP;
-    return Format(Localization::GetText(text), CarHelper::GetCarName(loser._carId()));
+    return Format(Localization::GetText(text), NameOf(loser));
+}
+
+std::string ResultReport::NameOf(const Car& car) {
+    std::string name = CarHelper::GetCarName(car._carId());
+    if (!ArenaController::m_instance->GetOwnCar(2)->isMirrorOpponent()) return name;
+    return Format(Localization::GetText(car.playerNumber() == 1 ? LocalizationAlias::RESULT_OWN_TWIN
+                                                                : LocalizationAlias::RESULT_OTHER_TWIN),
+                  name);
 }
 
 std::string ResultReport::Amounts(const Rewards::Reward& reward, double share) {

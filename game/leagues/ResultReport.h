@@ -51,6 +51,8 @@ private:
     };
 
     static std::string Reason(const Car& loser);
+    /// Two of a kind are told apart by their colours.
+    static std::string NameOf(const Car& car);
     /// What part of the reward has been counted, from 0 to 1. "" for none at all.
     static std::string Amounts(const Rewards::Reward& reward, double share);
     Routine CountUp(Rewards::Reward reward);
