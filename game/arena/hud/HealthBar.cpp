@@ -91,8 +91,10 @@ void HealthBar::OnFrame() {
 }
 
 void HealthBar::Draw(bool instant) {
-    if (instant) return ShowWidths(m_currentValue, m_currentValue);
-    if (m_animatedValue == m_currentValue) return;
+    bool isAtRest = m_animatedValue == m_currentValue;
+    bool isResized = m_back->object().rect()->size().x != m_shownWidth;
+    if (instant || (isAtRest && isResized)) return ShowWidths(m_currentValue, m_currentValue);
+    if (isAtRest) return;
     bool isLoss = m_animatedValue > m_currentValue;
     float way = m_hitHold > 0 ? 0 : Clock::frameTime() * m_animateSpeed;
     _diffBar->sprite(isLoss ? _damageSprite : _healSprite);
@@ -107,6 +109,7 @@ void HealthBar::Draw(bool instant) {
 
 void HealthBar::ShowWidths(float mask, float fill) {
     float full = m_back->object().rect()->size().x;
+    m_shownWidth = full;
     _healthBar->object().rect()->width(full * fill);
     auto cut = [full](Rectangle& part, float share) {
         part.offsetMax({full * (share - 1), part.offsetMax().y});

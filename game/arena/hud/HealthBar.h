@@ -81,6 +81,7 @@ private:
     float m_maxHold = 0.35f;  // seconds before it follows
     bool m_inited = false;
     float m_maxHealth = 0;
+    float m_shownWidth = 0;  // of a full bar
     Ref<Object> m_bonusAnchor;
     Ref<Animator> m_animator;
     Ref<ClipPlayer> m_hurt;  // plays with each loss

@@ -45,6 +45,9 @@ TEST_F(HealthBarTest, WhatWasLostStaysForAMomentAndThenDrains) {
     bar.ResetRound();
     bar.UpdateFill(2000, 1000, false);
     EXPECT_FLOAT_EQ(health(), 1) << "a new fight begins at once, and no bar is fuller than full";
+    object.rect()->width(300);
+    Frame::RunDriven();
+    EXPECT_FLOAT_EQ(Part("Look/Room/Mask/Fill"), 1) << "it fits its frame";
 }
 
 TEST_F(HealthBarTest, ATouchOfHealthIsShownAsSuch) {
