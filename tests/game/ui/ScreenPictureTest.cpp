@@ -16,8 +16,12 @@ class ScreenPictureTest : public PictureTest {};
 TEST_F(ScreenPictureTest, SettingsLookAsDesigned) {
     Copy(*Load<Object>("screens/settings"));
     ExpectPicture("settings", Draw(2));
+    // A phone with a notch on the left and a bar at the lower edge, and a tiny one.
     Screen::size({2400, 1080});
+    Screen::safeArea({{132, 63}, {2400, 1080}});
     ExpectPicture("settings-wide", Draw(2));
+    Screen::size({640, 360});
+    ExpectPicture("settings-small", Draw(2));
 }
 
 TEST_F(ScreenPictureTest, NameAndLoadingLookAsDesigned) {
