@@ -167,3 +167,18 @@ TEST_F(FightTest, DevelopersChooseTheNextFight) {
     EXPECT_EQ(arena().Arena()->CustomBackgroundName(), "harbour");
     EXPECT_EQ(arena().GetDWTime(), -1);
 }
+
+TEST_F(FightTest, WhoTriesAMachineComesBackToTheMenu) {
+    Open(GameMode::FreeTry);
+    auto fights = [] {
+        arena().OnTapToFight();
+        return arena().IsFightStarted() && !arena().IsResultShown();
+    };
+    for (int opponents = 2; opponents > 0; --opponents) {
+        ASSERT_TRUE(Until(fights, 10));
+        Kill(2);
+        Pass(0.1f);
+    }
+    EXPECT_EQ(series().GetGameState(), GameResult::Won);
+    EXPECT_TRUE(Until([] { return ScenesManager::activeSceneName() == k::Scenes::MAIN_SCENE; }, 10));
+}
