@@ -2,10 +2,13 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "game/arena/hud/ActivateWeaponButton.h"
+#include "game/arena/hud/AnalogAmmoBar.h"
+#include "game/arena/hud/DiscreteAmmoBar.h"
 #include "game/arena/hud/HealthBar.h"
 #include "game/cars/weapons/CarPartWeapon.h"
 #include "game/cars/weapons/UltimateController.h"
 #include "game/garage/CarsManager.h"
+#include "game/ui/widgets/BarVisualController.h"
 #include "tests/game/arena/MatchTest.h"
 
 class HealthBarTest : public WorldTest {
@@ -58,6 +61,55 @@ TEST_F(HealthBarTest, ATouchOfHealthIsShownAsSuch) {
     EXPECT_EQ(text(), "0");
     bar.UpdateFill(10, 0, true);
     EXPECT_EQ(text(), "0") << "without a maximum nothing is known";
+}
+
+using AmmoBarTest = WorldTest;
+
+TEST_F(AmmoBarTest, ComplainsOnceForEachShotThatIsMissing) {
+    Object& object = Copy(*Load<Object>("match/ammo-bar"));
+    auto& bar = *object.Get<DiscreteAmmoBar>();
+    auto complaints = [&] { return object.Child("Warning1")->active() + object.Child("Warning2")->active(); };
+    auto hold = [&](bool isPressed) {
+        for (int i = 0; i < 10; ++i) {
+            bar.SetValues(isPressed, 0, 1, 0, isPressed);
+            Frame::RunDriven();
+        }
+    };
+    bar.Init(3, false);
+    EXPECT_EQ(complaints(), 0);
+    hold(true);
+    EXPECT_EQ(complaints(), 1) << "however long it is held";
+    hold(false);
+    hold(true);
+    hold(false);
+    hold(true);
+    EXPECT_EQ(complaints(), 2) << "there is no third";
+    Frame::RunDriven(60);
+    EXPECT_EQ(complaints(), 0);
+}
+
+using ShieldBarTest = WorldTest;
+
+TEST_F(ShieldBarTest, ShowsForAMomentWhatTheShieldTookAndGrowsBackSlowly) {
+    Object& object = Copy(*Load<Object>("match/shield-bar"));
+    auto& bar = *object.Get<AnalogAmmoBar>();
+    auto& shown = *object.Child("Cells")->Get<Components::BarVisualController>();
+    auto show = [&](float value, float seconds) {
+        bar.percentValue(value);
+        bar.UpdateBar(seconds);
+    };
+    show(1, 0);
+    show(0.4f, 0.1f);
+    EXPECT_FLOAT_EQ(shown.mainValue(), 0.4f);
+    EXPECT_EQ(shown.damageValue(), 1);
+    show(0.4f, 2);
+    EXPECT_EQ(shown.damageValue(), 0);
+
+    show(1, 0.1f);
+    EXPECT_FLOAT_EQ(shown.mainValue(), 0.5f);
+    EXPECT_EQ(shown.recoveryValue(), 1) << "where it will be";
+    show(1, 1);
+    EXPECT_EQ(shown.mainValue(), 1);
 }
 
 class WeaponButtonTest : public MatchTest {
