@@ -22,8 +22,12 @@ CarPartWeapon* Car::AddWeaponElement(CarPartWeapon* weaponTemplate, const std::s
                                      bool ultimate, bool isGadget) {
     Object* parent = body();
     if (slotId >= 0) {
-        const Ref<Slot>& slot = m_slots.at(static_cast<size_t>(slotId));
-        if (!slot) return nullptr;
+        Slot* slot =
+            static_cast<size_t>(slotId) < m_slots.size() ? m_slots[static_cast<size_t>(slotId)] : nullptr;
+        if (!slot) {
+            Log::Error("{0} has no slot {1} for {2}", object().name(), slotId, weaponId);
+            return nullptr;
+        }
         parent = &slot->object();
     }
     if (!parent) {

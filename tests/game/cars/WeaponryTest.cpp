@@ -47,6 +47,8 @@ TEST_F(WeaponryTest, SortsWhatItCarries) {
     HeardLog log;
     EXPECT_FALSE(car.AddPart(CarHelper::GetWeapon("SPOONS"), "SPOONS", 1, true));
     EXPECT_EQ(log.lines, std::vector<std::string>{"can't find weapon SPOONS"});
+    EXPECT_FALSE(Mount("HEAL", 7));
+    EXPECT_EQ(log.lines.size(), 2u) << "the balance data names a slot that isn't there";
 }
 
 TEST_F(WeaponryTest, CountsOnlyWhatItHas) {
