@@ -140,10 +140,10 @@ void ActivateWeaponButton::ChangeBarsVisibility(bool isVisible) {
 
 void ActivateWeaponButton::SetupWeapon() {
     if (_buttonText) _buttonText->text(CarHelper::GetWeaponName(m_carPartWeapon->partId()));
-    if (m_carPartWeapon->IsCloseWeapon() || !useJoystick || !_customAim) return;
+    if (!_customAim) return;
     const std::string& name = m_carPartWeapon->partName();
     _customAim->SetAxes(name + "_horizontal", name + "_vertical");
-    _customAim->enabled(true);
+    _customAim->enabled(useJoystick && !m_carPartWeapon->IsCloseWeapon());
 }
 
 void ActivateWeaponButton::SetupUltimateVisuals() {

@@ -1,4 +1,7 @@
 #include "engine/device/Input.h"
+#include "engine/files/PreferenceStore.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Pointers.h"
 #include "game/cars/control/PlayerCarController.h"
 #include "game/cars/moves/Dash.h"
 #include "game/cars/moves/Jump.h"
@@ -19,7 +22,10 @@ protected:
         car(2).Stun(100);
         Pass(0.5f);
     }
-    ~ControlTest() override { Input::ReleaseAll(); }
+    ~ControlTest() override {
+        Input::ReleaseAll();
+        controls().ChooseAimType(0);
+    }
 
     static PlayerCarController& controls() { return *FindObject("Player1")->Get<PlayerCarController>(); }
     static void Tap(Key key) {
@@ -79,6 +85,43 @@ TEST_F(ControlTest, TwoQuickTapsOnAnArrowDash) {
     Tap(Key::Left);
     EXPECT_EQ(dashes(), 2);
     EXPECT_EQ(car(1).dash()->dashWorldHorisontalDirection(), -1);
+}
+
+TEST_F(ControlTest, GunsAreAimedByStickStripOrPointer) {
+    CarPartWeapon& gun = *car(1).mainWeapon();
+    auto choose = [](int type) {
+        controls().ChooseAimType(type);
+        controls().Init();
+        Frame::RunDriven(2);
+    };
+    choose(1);
+    Object& button = *FindObject("Buttons/ButtonSkill1");
+    Vector2 at = button.GetAbove<Canvas>()->ToScreen(button.position().flat());
+    Pointers::Down(1, at);
+    for (Vector2 way : {Vector2{50, 0}, Vector2{50, 50}}) {
+        Frame::RunDriven(2);
+        Pointers::Move(1, at + way);
+    }
+    Frame::RunDriven(2);
+    EXPECT_GT(std::abs(AngleBetween(0, gun.object().angle())), 60) << "up";
+    Pointers::Up(1, at);
+    Frame::RunDriven(2);
+
+    PreferenceStore::SetFloat("WeaponElevationMax", 30);
+    choose(2);
+    Object& grip = *FindObject("AimStrip/Grip");
+    EXPECT_TRUE(grip.isActiveInTree());
+    grip.localPosition(grip.localPosition() + Vector3(0, 100, 0));
+    Frame::RunDriven(2);
+    EXPECT_NEAR(gun._weaponAngle, 10, 0.1f);
+    PreferenceStore::Delete("WeaponElevationMax");
+
+    choose(3);
+    EXPECT_FALSE(grip.isActiveInTree());
+    Pointers::Down(1, {20, 400});
+    Frame::RunDriven(2);
+    Pointers::Up(1, {20, 400});
+    EXPECT_GT(std::abs(gun._weaponAngle), 90) << "at something behind it";
 }
 
 TEST_F(ControlTest, EachKeyReachesItsMoveOrWeapon) {
