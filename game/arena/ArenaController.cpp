@@ -35,6 +35,7 @@
 #include "game/core/player/Player.h"
 #include "game/core/scenes/ScenesManager.h"
 #include "game/leagues/IntermediateResultScreen.h"
+#include "game/leagues/LevelUpNotice.h"
 #include "game/leagues/PowerResultScreen.h"
 #include "game/services/FPSMeter.h"
 #include "game/ui/popups/PopupsManager.h"
@@ -367,7 +368,7 @@ void ArenaController::ExitGameScene(bool userInitiated) {
     if (mode == GameMode::LocalMultiplayer)
         ScenesManager::OpenGame();
     else
-        ScenesManager::OpenMainMenu();
+        ScenesManager::OpenMainMenu(mode == GameMode::CompetitiveLeague ? LevelUpNotice::Claim() : nullptr);
 }
 
 void ArenaController::GoToVictory() {

@@ -4,6 +4,8 @@
 
 #include "game/configuration/Config.h"
 #include "game/core/player/Player.h"
+#include "game/economy/RewardsManager.h"
+#include "game/garage/CarEvents.h"
 #include "game/garage/CarsManager.h"
 
 int PlayerLevels::experience() {
@@ -51,6 +53,29 @@ void PlayerLevels::MigrateExperience() {
 
 void PlayerLevels::SynchronizeExperienceWithoutLevelUp() {
     if (!isLevelUpAvailable()) experience(CarsManager::GetTotalCarReputation());
+}
+
+std::string PlayerLevels::GetRewardForLevel(int zeroBasedLvl) {
+    const Row* row = zeroBasedLvl > 0 ? GetLevel(zeroBasedLvl) : nullptr;
+    return row ? row->reward : "";
+}
+
+void PlayerLevels::SynchronizeExperienceWithLevelUp() {
+    int newIndex = unshownLevelIndex(), oldIndex = levelIndex();
+    if (newIndex == oldIndex) return;
+    int reached = GetMaxReachedLevel();
+    experience(CarsManager::GetTotalCarReputation());
+    std::vector<std::string> ids;
+    Rewards::Reward combined;
+    for (int level = std::max(oldIndex + 1, reached); level <= newIndex; ++level) {
+        std::string id = GetRewardForLevel(level);
+        auto reward = RewardsManager::GetReward(id);
+        if (!reward) continue;
+        combined.Merge(*reward);
+        ids.push_back(id);
+    }
+    RewardsManager::ApplyReward(combined, "player_levelup");
+    EventManager::Raise(PlayerLevelChanged(oldIndex, newIndex, std::move(ids), std::move(combined)));
 }
 
 void PlayerLevels::ResetExperience() {

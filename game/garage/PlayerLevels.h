@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 namespace VModules::GameConfiguration::ConfigLoader {
 struct PlayerProgression;
 }
@@ -23,10 +25,14 @@ public:
     /// How many levels the player was ever shown.
     static int GetMaxReachedLevel();
     static bool isLevelUpAvailable();
+    /// The id of what it brings. "" for the first level and outside the rows.
+    static std::string GetRewardForLevel(int zeroBasedLvl);
 
     /// Around each change of reputation
     static void MigrateExperience();
     static void SynchronizeExperienceWithoutLevelUp();
+    /// The player sees the new level: levels that were never reached before hand over their rewards.
+    static void SynchronizeExperienceWithLevelUp();
 
     /// The player and all machines begin anew.
     static void ResetExperience();

@@ -68,7 +68,8 @@ std::string ResultReport::Reason(const Car& loser) {
 
 std::string ResultReport::NameOf(const Car& car) {
     std::string name = CarHelper::GetCarName(car._carId());
-    if (!ArenaController::m_instance->GetOwnCar(2)->isMirrorOpponent()) return name;
+    const ArenaController& arena = *ArenaController::m_instance;
+    if (arena.GetOwnCar(1)->_carId() != arena.GetOwnCar(2)->_carId()) return name;
     return Format(Localization::GetText(car.playerNumber() == 1 ? LocalizationAlias::RESULT_OWN_TWIN
                                                                 : LocalizationAlias::RESULT_OTHER_TWIN),
                   name);

@@ -18,6 +18,9 @@ public:
     void Show(const GameModeManager::State& state, const std::optional<Rewards::Reward>& reward);
     void Hide();
 
+    /// Money and keys as pictures and numbers, of which a part has been counted, from 0 to 1. "" for none.
+    static std::string Amounts(const Rewards::Reward& reward, double share);
+
     static void Describe(auto& report) {
         report("m_heading", &ResultReport::m_heading);
         report("m_wonPlate", &ResultReport::m_wonPlate);
@@ -53,8 +56,6 @@ private:
     static std::string Reason(const Car& loser);
     /// Two of a kind are told apart by their colours.
     static std::string NameOf(const Car& car);
-    /// What part of the reward has been counted, from 0 to 1. "" for none at all.
-    static std::string Amounts(const Rewards::Reward& reward, double share);
     Routine CountUp(Rewards::Reward reward);
 
     Ref<Image> m_heading;

@@ -79,3 +79,26 @@ TEST_F(RewardsTest, ReputationStaysWithinTheRankAndLeadsToLevels) {
     EXPECT_EQ(PlayerLevels::levelIndex(), 0);
     EXPECT_EQ(PlayerLevels::current()->level, Config::PlayerProgression()[0].level);
 }
+
+TEST_F(RewardsTest, ANewLevelBringsItsRewardsOnce) {
+    const auto& levels = Config::PlayerProgression();
+    auto reach = [&](size_t level) {
+        int missing = levels[level].experience - CarsManager::GetTotalCarReputation();
+        CurrencyManager::ChangeCurrencyValue(Currency::Xp, missing, "test");
+        PlayerLevels::SynchronizeExperienceWithLevelUp();
+    };
+    CurrencyManager::ChangeCurrencyValue(Currency::Xp, 0, "test");
+    int gold = CurrencyManager::GetCurrency(Currency::Gold);
+    reach(1);
+    EXPECT_EQ(PlayerLevels::levelIndex(), 1);
+    EXPECT_FALSE(PlayerLevels::isLevelUpAvailable());
+    EXPECT_GT(CurrencyManager::GetCurrency(Currency::Gold), gold);
+    reach(3);
+    EXPECT_TRUE(Player::progress().PlayerHasUnlockedCar("Scout_I")) << "skipped levels count too";
+
+    gold = CurrencyManager::GetCurrency(Currency::Gold);
+    CarsManager::ResetCarProgress();
+    PlayerLevels::SynchronizeExperienceWithLevelUp();
+    reach(1);
+    EXPECT_EQ(CurrencyManager::GetCurrency(Currency::Gold), gold) << "what was reached before brings nothing";
+}

@@ -1,0 +1,37 @@
+#include "game/leagues/LevelUpNotice.h"
+
+#include "engine/base/Format.h"
+#include "game/cars/assembly/CarHelper.h"
+#include "game/core/audio/AudioController.h"
+#include "game/core/localization/Localization.h"
+#include "game/garage/CarEvents.h"
+#include "game/garage/PlayerLevels.h"
+#include "game/leagues/ResultReport.h"
+#include "game/ui/popups/PopupsManager.h"
+
+std::function<void()> LevelUpNotice::Claim() {
+    if (!PlayerLevels::isLevelUpAvailable()) return nullptr;
+    LevelUpNotice notice;
+    EventManager::AddListener(&notice, &LevelUpNotice::OnPlayerLevelChanged);
+    PlayerLevels::SynchronizeExperienceWithLevelUp();
+    EventManager::RemoveListener(&notice, &LevelUpNotice::OnPlayerLevelChanged);
+    return notice.m_tell;
+}
+
+void LevelUpNotice::OnPlayerLevelChanged(const PlayerLevelChanged& change) {
+    std::string text = ResultReport::Amounts(change.combinedReward, 1);
+    auto add = [&text](std::string line) { text += (text.empty() ? "" : "\n") + std::move(line); };
+    for (const std::string& entry : change.combinedReward.cars())
+        add(Format(Localization::GetText(LocalizationAlias::MACHINE_EVOLVE_UNLOCKED),
+                   CarHelper::GetCarName(CarHelper::GetCarSettingsInfo(entry).id)));
+    if (!change.combinedReward.gachas().empty()) add(Localization::GetText(LocalizationAlias::LEVEL_UP_BOX));
+
+    TextPopupContent content;
+    content.title(Format(Localization::GetText(LocalizationAlias::LEVEL_UP_TITLE), change.newLevel + 1));
+    content.text(std::move(text));
+    content.singleButtonId(LocalizationAlias::OK);
+    m_tell = [content = std::move(content)] {
+        AudioController::Play(AudioIds::LevelUp);
+        PopupsManager::ShowTextPopup(content).Forget();
+    };
+}
