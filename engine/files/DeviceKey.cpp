@@ -54,7 +54,8 @@ bool StoreKey(const Key& key) {
 
 Key OwnKey() {
     if (auto key = ReadKey()) return *key;
-    unlink(KeyFile().c_str());  // one that was cut short
+    // One that was cut short goes. One that can't be opened now may be good again tomorrow.
+    if (std::ifstream(KeyFile())) unlink(KeyFile().c_str());
     static Key fresh = [] {
         Key made;
         FillRandomly(made.data(), made.size());
