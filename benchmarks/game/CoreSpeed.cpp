@@ -2,11 +2,13 @@
 
 #include "benchmarks/Budget.h"
 #include "benchmarks/HeapRequests.h"
+#include "engine/graphics/SpriteRenderer.h"
 #include "engine/objects/TreeReader.h"
 #include "engine/physics/Body.h"
 #include "engine/scenes/Scenes.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Frame.h"
+#include "game/cars/body/MaterialReplacer.h"
 #include "game/core/EventManager.h"
 #include "game/core/Pool.h"
 #include "game/core/audio/AudioController.h"
@@ -64,6 +66,20 @@ double PoolRequests() {
     return static_cast<double>(HeapRequests(shoot)) / 20;
 }
 
+double FlashRequests() {
+    Object& car = CreateObject("Car");
+    for (int i = 0; i < 30; ++i) Create<SpriteRenderer>("Part", &car);
+    auto& looks = car.Add<MaterialReplacer>();
+    Ref<Material> flash = Load<Material>("flash");
+    auto hit = [&] {
+        looks.PushMaterial(flash);
+        looks.PopMaterial(flash);
+    };
+    hit();
+    return static_cast<double>(HeapRequests(hit));
+}
+
+const Budget flashes("memory requests of a hit that flashes", Budget::AtMost, 0, "", FlashRequests);
 const Budget pools("memory requests of a pooled copy that is taken and given back", Budget::AtMost, 0, "",
                    PoolRequests);
 const Budget bus("memory requests of a hundred events and their listeners", Budget::AtMost, 0, "",
