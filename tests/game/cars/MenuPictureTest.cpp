@@ -1,4 +1,3 @@
-#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
 #include "game/cars/assembly/CarHelper.h"
@@ -13,9 +12,7 @@ protected:
     MenuPictureTest() {
         config = &Create<Config>("Config");
         while (!config->loaded) Frame::RunDriven();
-        canvas = &Create<Canvas>("Canvas");
-        canvas->mode(Canvas::Mode::World);
-        canvas->object().MakeRect().size(room);
+        place.MakeRect().size(room);
     }
 
     /// Around all that a canvas draws there.
@@ -29,7 +26,7 @@ protected:
     static constexpr Vector2 room = {600, 300};
     static constexpr int allUnlocked = 7;
     Config* config;
-    Canvas* canvas;
+    Object& place = CreateObject("Place");
 };
 
 TEST_F(MenuPictureTest, ShowsEveryMachineAsItIsInAFight) {
@@ -40,12 +37,12 @@ TEST_F(MenuPictureTest, ShowsEveryMachineAsItIsInAFight) {
         Destroy(&car.object());
 
         Rectangle& picture =
-            CarHelper::SpawnUiCar(*canvas->object().rect(), preset.id, true, allUnlocked,
+            CarHelper::SpawnUiCar(*place.rect(), preset.id, true, allUnlocked,
                                   AspectFitter::Mode::FitInParent, Alignment::MiddleCenter, false, false);
         Box drawn = Drawn(picture);
         EXPECT_NEAR(drawn.Size().x / drawn.Size().y / (live.x / live.y), 1, 0.02f);
         EXPECT_NEAR(std::max(drawn.Size().x / room.x, drawn.Size().y / room.y), 1, 0.02f) << "fills its room";
-        EXPECT_NEAR(drawn.Center().x, canvas->object().position().x, 0.02f * room.x);
+        EXPECT_NEAR(drawn.Center().x, 0, 0.02f * room.x);
         Destroy(&picture.object());
     }
     Frame::RunDriven();  // in which nothing misses the cars that posed
