@@ -28,7 +28,7 @@ void LevelUpNotice::OnPlayerLevelChanged(const PlayerLevelChanged& change) {
 
     TextPopupContent content;
     content.title(Format(Localization::GetText(LocalizationAlias::LEVEL_UP_TITLE), change.newLevel + 1));
-    content.text(std::move(text));
+    content.text("<size=170%>" + text + "</size>");
     content.singleButtonId(LocalizationAlias::OK);
     m_tell = [content = std::move(content)] {
         AudioController::Play(AudioIds::LevelUp);
