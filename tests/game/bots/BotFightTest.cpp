@@ -69,9 +69,9 @@ TEST_F(BotFightTest, KnowsOnlyThePresentFight) {
 
 TEST_F(BotFightTest, GetsBetterWithItsLevel) {
     int wins = 0;
-    for (uint64_t seed : {1, 2, 3}) {
+    for (uint64_t seed : {1, 2, 3, 4, 5}) {
         wins += Fight(seed, 20, 0) == 1;
         wins += Fight(seed, 0, 20) == 2;
     }
-    EXPECT_GE(wins, 5);
+    EXPECT_GE(wins, 7);
 }
