@@ -72,8 +72,9 @@ void BatchPainter::Clip(const Box* box, const Matrix& axes) {
 
 void BatchPainter::BeginBatch(const Paint& paint) {
     bool hides = paint.hides && paint.tint.a >= 1 && m_fade >= 1;
-    if (!m_batches.empty() && m_batches.back().texture == paint.texture && m_batches.back().hides == hides &&
-        LookAlike(m_batches.back().material, paint.material))
+    // What hides goes out front to back, so it can't join what lies behind.
+    if (!hides && !m_batches.empty() && !m_batches.back().hides &&
+        m_batches.back().texture == paint.texture && LookAlike(m_batches.back().material, paint.material))
         return;
     m_batches.push_back({paint.texture, paint.material, hides, static_cast<uint32_t>(m_triangles.size()), 0});
 }

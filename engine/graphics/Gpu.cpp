@@ -259,6 +259,26 @@ void Use(const Program& program, const Material& material) {
     }
 }
 
+/// Sends out batches and changes only what the one before left otherwise.
+class Sender {
+public:
+    void Send(const Gpu::Batch& batch) {
+        const Material& material = batch.material ? *batch.material : Plain();
+        const Texture& texture = batch.texture ? *batch.texture : Texture::white();
+        if (&material != m_material) Use(Find(material.shader()), material);
+        if (&texture != m_texture) Bind(texture);
+        m_material = &material;
+        m_texture = &texture;
+        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.count), GL_UNSIGNED_INT,
+                       reinterpret_cast<const void*>(batch.first * sizeof(uint32_t)));
+    }
+    const Texture* texture() const { return m_texture; }
+
+private:
+    const Material* m_material = nullptr;
+    const Texture* m_texture = nullptr;
+};
+
 }  // namespace
 
 void Gpu::Start() {
@@ -286,6 +306,7 @@ void Gpu::Start() {
     field(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, offsetof(Vertex, color));
     field(3, 2, GL_FLOAT, GL_FALSE, offsetof(Vertex, extra));
     glDisable(GL_DITHER);
+    glDepthFunc(GL_LEQUAL);
     glEnable(GL_BLEND);
     glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     Find("sprite");
@@ -318,6 +339,10 @@ void Gpu::Target(const Texture* picture, int width, int height) {
             glGenFramebuffers(1, &pixels.framebuffer);
             glBindFramebuffer(GL_FRAMEBUFFER, pixels.framebuffer);
             glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, pixels.name, 0);
+            glGenRenderbuffers(1, &pixels.depth);
+            glBindRenderbuffer(GL_RENDERBUFFER, pixels.depth);
+            glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH_COMPONENT16, picture->width(), picture->height());
+            glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, pixels.depth);
         }
         framebuffer = pixels.framebuffer;
     }
@@ -344,30 +369,29 @@ void Gpu::Draw(std::span<const Vertex> vertices, std::span<const uint32_t> trian
                  GL_STREAM_DRAW);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(triangles.size_bytes()), triangles.data(),
                  GL_STREAM_DRAW);
-    const Material* lastMaterial = nullptr;
-    const Texture* lastTexture = nullptr;
-    bool hides = false;
-    for (auto& batch : batches) {
-        const Material& material = batch.material ? *batch.material : Plain();
-        const Texture& texture = batch.texture ? *batch.texture : Texture::white();
-        if (&material != lastMaterial) {
-            Use(Find(material.shader()), material);
-            lastMaterial = &material;
-        }
-        if (&texture != lastTexture) {
-            Bind(texture);
-            lastTexture = &texture;
-        }
-        if (batch.hides != hides) {
-            hides = batch.hides;
-            hides ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
-        }
-        glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.count), GL_UNSIGNED_INT,
-                       reinterpret_cast<const void*>(batch.first * sizeof(uint32_t)));
+    Sender sender;
+    // Each batch lies before the ones that came earlier.
+    auto send = [&](size_t i) {
+        const float depth = 1 - static_cast<float>(i + 1) / static_cast<float>(batches.size() + 1);
+        glDepthRangef(depth, depth);
+        sender.Send(batches[i]);
+    };
+    // What hides others goes out first, the nearest at the start: so nobody works on what can't be seen.
+    if (std::ranges::any_of(batches, &Batch::hides)) {
+        glEnable(GL_DEPTH_TEST);
+        glDepthMask(GL_TRUE);
+        glClear(GL_DEPTH_BUFFER_BIT);
+        glDisable(GL_BLEND);
+        for (size_t i = batches.size(); i-- > 0;)
+            if (batches[i].hides) send(i);
+        glEnable(GL_BLEND);
+        glDepthMask(GL_FALSE);
     }
-    if (hides) glEnable(GL_BLEND);
+    for (size_t i = 0; i < batches.size(); ++i)
+        if (!batches[i].hides) send(i);
+    glDisable(GL_DEPTH_TEST);
     if (needsFiles) MakeRoom();
-    Shared().lastTexture = lastTexture;
+    Shared().lastTexture = sender.texture();
 }
 
 Bitmap Gpu::Read(int width, int height) {
@@ -393,7 +417,10 @@ void Gpu::Forget(Texture& texture) {
     std::erase(Shared().fromFiles, &texture);
     TexturePixels& pixels = texture.pixels();
     glDeleteTextures(1, &pixels.name);
-    if (pixels.framebuffer) glDeleteFramebuffers(1, &pixels.framebuffer);
+    if (pixels.framebuffer) {
+        glDeleteFramebuffers(1, &pixels.framebuffer);
+        glDeleteRenderbuffers(1, &pixels.depth);
+    }
     pixels.context = 0;
 }
 

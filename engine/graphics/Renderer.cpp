@@ -64,14 +64,17 @@ void Renderer::DrawFrame() {
     if (!Gpu::isOn()) return;
     painter.ResetCounts();
     auto& cameras = Camera::all();
+    // Nothing is left of what others drew on the screen before the last one clears it.
+    const Camera* lastToClear = nullptr;
+    for (const Camera* camera : cameras)
+        if (!camera->target() && camera->clear() == Camera::Clear::Color) lastToClear = camera;
     // What was shown last may be left in the screen's picture, so somebody has to clear it.
-    bool isCleared = false;
+    if (!lastToClear) ClearScreen();
+    bool isLeft = !lastToClear;
     for (Camera* camera : cameras) {
-        if (!camera->target() && !isCleared && camera->clear() != Camera::Clear::Color) ClearScreen();
-        isCleared |= !camera->target();
-        Draw(*camera);
+        isLeft |= camera == lastToClear;
+        if (isLeft || camera->target()) Draw(*camera);
     }
-    if (!isCleared) ClearScreen();
     Gpu::Target(nullptr, Screen::width(), Screen::height());
     DrawSeen(nullptr, FromScreen());
     cost = {painter.calls(), painter.cornersDrawn()};

@@ -202,7 +202,11 @@ Box SplineShape::bounds() const {
 
 void SplineShape::Draw(Painter& painter) {
     if (m_isStale || m_builtAt != object().toWorld()) BuildMeshes();
-    if (m_filling) painter.Draw(m_fillingMesh, PaintWith(&m_filling->texture()), object().toWorld());
+    if (m_filling) {
+        Paint paint = PaintWith(&m_filling->texture());
+        paint.hides = m_color.a >= 1 && !material() && m_filling->isSolid();
+        painter.Draw(m_fillingMesh, paint, object().toWorld());
+    }
     for (size_t i = 0; i < m_edgeMeshes.size(); ++i)
         if (m_edges[i]) painter.Draw(m_edgeMeshes[i], PaintWith(&m_edges[i]->texture()), object().toWorld());
 }

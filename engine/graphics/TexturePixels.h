@@ -27,7 +27,8 @@ struct TexturePixels {
     // Kept by the graphics driver's side.
     unsigned name = 0;
     unsigned framebuffer = 0;
-    int context = 0;  // number of the context in which the names hold
+    unsigned depth = 0;  // what the framebuffer knows of distances
+    int context = 0;     // number of the context in which the names hold
     bool isStale = false;
     int64_t lastUsed = 0;  // frame
 };

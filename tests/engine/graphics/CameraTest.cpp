@@ -99,6 +99,15 @@ TEST_F(CameraTest, DrawOverEachOtherInTheirOrder) {
     EXPECT_EQ(At(picture, 100, 360), "#0000ff");
 }
 
+TEST_F(CameraTest, DrawNothingThatAnotherClears) {
+    AddSquare(red, {0, 0}).object().layer(1);
+    AddSquare(green, {0, 0}).object().layer(2);
+    AddCamera().mask(1 << 1);
+    AddCamera().mask(1 << 2);
+    EXPECT_EQ(At(Draw(), 640, 360), "#00ff00");
+    EXPECT_EQ(Renderer::lastCost().corners, 4);
+}
+
 TEST_F(CameraTest, PicturesAreBlurredAlongADirection) {
     Bitmap point(21, 21);
     std::fill_n(point.At(10, 10), 4, static_cast<uint8_t>(255));
