@@ -93,18 +93,19 @@ void BotController::EvaluateCommonState() {
 
 void BotController::SelectBot() {
     if (trees.isGiven()) return botAgent->setBehaviourTree(Load<BehaviourTree>(trees.text(side())));
-    auto index = static_cast<size_t>(Player::progress().botSelected);
-    if (index >= _behaviourTrees.size()) {
-        Log::In("gameplay").Warning("there is no bot {0}, the first one plays instead", index);
-        index = 0;
+    int selected = Player::progress().botSelected;
+    if (selected < 0 || selected >= static_cast<int>(_behaviourTrees.size())) {
+        Log::In("gameplay").Warning("there is no bot {0}, the first one plays instead", selected);
+        selected = 0;
     }
-    botAgent->setBehaviourTree(_behaviourTrees.at(index));
+    botAgent->setBehaviourTree(_behaviourTrees.at(static_cast<size_t>(selected)));
 }
 
 void BotController::SetupContext(int level) {
     BotContext& context = *botContext;
     context.timeSinceTheFightStarted = 0;
-    context.settings = _botSettings = Config::AI();
+    static const VModules::GameConfiguration::ConfigLoader::AI harmless;  // without any settings
+    context.settings = _botSettings = Config::AI() ? Config::AI() : &harmless;
     context.jumpParameters = {};
     context.shieldParameters = {};
     context.shieldErrorData = {};

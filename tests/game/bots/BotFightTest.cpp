@@ -67,6 +67,14 @@ TEST_F(BotFightTest, KnowsOnlyThePresentFight) {
     EXPECT_EQ(own.timeSinceTheFightStarted, time);
 }
 
+TEST_F(BotFightTest, PlaysOnWithASaveThatNamesAnUnknownBot) {
+    HeardLog log;
+    Player::progress().botSelected = 7;
+    Start(GameMode::CompetitiveLeague);
+    EXPECT_EQ(log.lines, std::vector<std::string>{"there is no bot 7, the first one plays instead"});
+    EXPECT_TRUE(Until([] { return car(1).ReceivedDamage(); }, 45));
+}
+
 TEST_F(BotFightTest, GetsBetterWithItsLevel) {
     int wins = 0;
     for (uint64_t seed : {1, 2, 3, 4, 5}) {
