@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 
+#include "engine/objects/Asset.h"
 #include "game/bots/AICommons.h"
 #include "game/cars/shots/WeaponProjectile.h"
+#include "game/cars/weapons/CarPartWeapon.h"
 #include "tests/game/bots/SparringTest.h"
 
 class EscapeTest : public SparringTest {
@@ -86,4 +88,12 @@ TEST_F(EscapeTest, JumpsOverBeamsThatPassNearIt) {
     EXPECT_TRUE(jumpsOver(5, 170));
     EXPECT_FALSE(jumpsOver(20, 0));
     EXPECT_FALSE(jumpsOver(0, 90));
+}
+
+TEST_F(EscapeTest, EveryShotFallsAsBotsReckon) {
+    for (const std::string& name : Content::Names("templates/weapons")) {
+        auto* weapon = Load<Object>("weapons/" + name)->Get<CarPartWeapon>();
+        if (weapon && weapon->projectileTemplate)
+            EXPECT_EQ(weapon->projectileTemplate->_gravityScale, weapon->_weaponDrop) << name;
+    }
 }
