@@ -130,8 +130,14 @@ void CarPartWheel::isFixedConnection(bool value) {
 
 // The ground
 
+/// Stands still in a pause, so that nobody loses the ground by it.
+static float MatchTime() {
+    auto* clock = GameComponentsLocator::Get<TimeController>();
+    return clock ? clock->FixedTime() : Clock::time();
+}
+
 bool CarPartWheel::touchedGroundAtLeastOnce() {
-    if (std::abs(Clock::time() - m_touchedGroundLastTime) >= groundMemory) m_touchedGroundAtLeastOnce = false;
+    if (std::abs(MatchTime() - m_touchedGroundLastTime) >= groundMemory) m_touchedGroundAtLeastOnce = false;
     return m_touchedGroundAtLeastOnce;
 }
 
@@ -157,7 +163,7 @@ void CarPartWheel::OnContactStay(const Contact& contact) {
     if ((collisionMask >> other.layer() & 1) || other.tag() == "Car") {
         m_touchedGroundAtLeastOnce = true;
         _airTime = 0;
-        m_touchedGroundLastTime = Clock::time();
+        m_touchedGroundLastTime = MatchTime();
     }
     if (IsDangerZone(other)) _car->InDangerZone(other, &contact);
 }

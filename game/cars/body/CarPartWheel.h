@@ -90,7 +90,7 @@ private:
     std::vector<Ref<RotationBehaviour>> m_rotationElements;
     float _airTime = 0;  // match time since the last contact with ground
     bool m_touchedGroundAtLeastOnce = false;
-    double m_touchedGroundLastTime = -1;  // engine time
+    double m_touchedGroundLastTime = -1;  // match time
     bool m_rotationElementsAlreadyInitialized = false;
     Ref<TrailRenderer> m_trailRenderer;
     Ref<Object> m_frictionFx;
