@@ -254,6 +254,10 @@ bool Application::isHeadless() {
     return headless.isGiven() || !Shared().window;
 }
 
+bool Application::isDataChosen() {
+    return data.isGiven();
+}
+
 uint64_t Application::seed() {
     return Shared().seed;
 }

@@ -32,6 +32,8 @@ public:
 
     /// No window, no sound, and clocks that run as fast as the machine can.
     static bool isHeadless();
+    /// The command line names the folder for the game's files.
+    static bool isDataChosen();
     /// What the game's draws began with.
     static uint64_t seed();
 

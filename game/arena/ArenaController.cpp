@@ -61,8 +61,9 @@ void ArenaController::OnDisable() {
 }
 
 void ArenaController::OnApplicationQuit() {
+    if (!m_gameScene) return;  // the player has left the fight before
     // Who has won keeps the prize, even without waiting for the smoke to clear.
-    if (m_isExploding) OnCarExplode();
+    if (m_isExploding && m_gameModeManager->GameMode() != GameMode::Deathmatch) OnCarExplode();
     m_gameModeManager->OnExitGameplay(_player1Car, _player2Car, true);
 }
 
@@ -238,11 +239,11 @@ void ArenaController::OnRoundFinish(int winnerId, Car& loserCar) {
     m_isExploding = StartDefeatAnimation(loserCar);
     EventManager::Raise(MatchEnded());
     m_gameModeManager->RoundFinished(*_player1Car, *_player2Car);
-    if (winnerId == 1) {
+    GameMode mode = m_gameModeManager->GameMode();
+    if (winnerId == 1 && mode != GameMode::BalanceTest) {
         ++Player::progress().m_fightsWonSinceLastCollect;
         Player::Save();
     }
-    GameMode mode = m_gameModeManager->GameMode();
     if (mode == GameMode::LocalMultiplayer || mode == GameMode::Deathmatch)
         UpdateVictoryCounters(true);
     else if (mode == GameMode::CompetitiveLeague)
@@ -339,6 +340,7 @@ void ArenaController::DestroyGameScene() {
     }
     m_gameScene = nullptr;
     m_customArena = nullptr;
+    m_isExploding = false;
     ClearCars();
 }
 

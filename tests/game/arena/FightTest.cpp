@@ -1,9 +1,12 @@
 #include <gmock/gmock.h>
 
+#include "engine/device/Application.h"
+#include "engine/files/DataFolder.h"
 #include "engine/physics/Body.h"
 #include "engine/ui/Button.h"
 #include "game/arena/CustomArena.h"
 #include "game/arena/MatchEvents.h"
+#include "game/arena/hud/TimerCountdown.h"
 #include "game/arena/modes/DebugSettingsForCar.h"
 #include "game/cars/body/CarKilled.h"
 #include "game/configuration/ApplicationSettings.h"
@@ -39,6 +42,12 @@ protected:
     };
 
     static bool isResultSeen() { return FindObject("Report") != nullptr; }
+    static bool isInMenu() { return ScenesManager::activeSceneName() == k::Scenes::MAIN_SCENE; }
+    /// Taps until the next fight has begun.
+    static bool fights() {
+        arena().OnTapToFight();
+        return arena().IsFightStarted() && !arena().IsResultShown();
+    }
 };
 
 TEST_F(FightTest, GoesFromTheCountdownToTheResultAndBackToTheMenu) {
@@ -63,7 +72,7 @@ TEST_F(FightTest, GoesFromTheCountdownToTheResultAndBackToTheMenu) {
     EXPECT_EQ(Player::progress().competitiveLeagueWinstreak, 1);
 
     FindObject("NextButton")->Get<Button>()->click();
-    EXPECT_TRUE(Until([] { return ScenesManager::activeSceneName() == k::Scenes::MAIN_SCENE; }, 5));
+    EXPECT_TRUE(Until(isInMenu, 5));
     EXPECT_THAT(chronicle.records, ElementsAre("TutorialRequest", "MatchStarted", "CarKilled", "MatchEnded"));
     EXPECT_THAT(log.lines, ElementsAre());
 }
@@ -110,12 +119,46 @@ TEST_F(FightTest, DeathWallsCloseInUntilThereIsRoomForOne) {
     EXPECT_NEAR(right.position().x - left.position().x, Config::Settings()->minWallDistance, 0.1f);
 }
 
-TEST_F(FightTest, WhoLeavesAnOpenSeriesLosesIt) {
+TEST_F(FightTest, AFightGoesOnAfterAPauseAsIfThereHadBeenNone) {
+    auto course = [this](int pausedFrames) {
+        Start(GameMode::BalanceTest);
+        Random::Game().Seed(3);
+        arena().Restart(true, true, true, true);
+        EXPECT_TRUE(Until([] { return arena().IsFightStarted(); }, 1));
+        Pass(1);
+        Frame::RunDriven(3);  // to where a step follows, since things are drawn between two of them
+        arena().RequestPause(true);
+        Frame::RunDriven(pausedFrames);
+        arena().RequestPause(false);
+        Pass(4);
+        std::vector<float> state = {arena().fightTime()};
+        for (int player : {1, 2}) {
+            const Body& body = *car(player).mainRigidbody();
+            state.insert(state.end(), {body.position().x, body.position().y, body.velocity().x,
+                                       body.velocity().y, car(player)._health()});
+        }
+        return state;
+    };
+    const auto undisturbed = course(0);
+    EXPECT_EQ(course(60), undisturbed);
+}
+
+TEST_F(FightTest, WhoQuitsAnOpenSeriesLosesIt) {
     Start(GameMode::CompetitiveLeague);
     Player::progress().competitiveLeagueWinstreak = 3;
-    arena().ExitGameScene(true);
+    Application::quitting();
     EXPECT_EQ(Player::progress().competitiveLeagueWinstreak, 0);
     EXPECT_EQ(Player::analytics().lossesInARowRooms, 1);
+}
+
+TEST_F(FightTest, WhoQuitsDuringTheLastBlastKeepsThePrize) {
+    Start(GameMode::CompetitiveLeague);
+    Kill(2);
+    Pass(0.1f);
+    EXPECT_FALSE(isResultSeen());
+    Application::quitting();
+    EXPECT_EQ(Player::progress().competitiveLeagueWinstreak, 1);
+    EXPECT_GT(Player::progress().currencies[Currency::Gold], Config::Settings()->initialGold);
 }
 
 TEST_F(FightTest, ADeathmatchGoesOnAfterEachDeathUntilItsTimeIsUp) {
@@ -128,13 +171,15 @@ TEST_F(FightTest, ADeathmatchGoesOnAfterEachDeathUntilItsTimeIsUp) {
     ASSERT_TRUE(Until([] { return arena().IsFightStarted(); }, 5));
     EXPECT_FALSE(isResultSeen());
 
-    arena().OnTimerFinished();
-    EXPECT_TRUE(isResultSeen());
+    Find<TimerCountdown>()->timeInSeconds = 4;
+    ASSERT_TRUE(Until(isResultSeen, 5));
     EXPECT_EQ(series().GetGameState(), GameResult::Lost);
     Kill(1);
     Pass(3);
     EXPECT_EQ(speed(), 0);
     EXPECT_EQ(series().GetGameState(), GameResult::Lost) << "the result stays";
+    FindObject("NextButton")->Get<Button>()->click();
+    EXPECT_TRUE(Until(isInMenu, 5));
 }
 
 TEST_F(FightTest, TwoPlayersGoOnWithWhatIsLeftOfTheirCars) {
@@ -147,6 +192,11 @@ TEST_F(FightTest, TwoPlayersGoOnWithWhatIsLeftOfTheirCars) {
     EXPECT_EQ(car(1)._health(), 100);
     EXPECT_NE(car(2)._carId(), loser);
     EXPECT_EQ(series().GetPlayerCarsLeft(2), 1);
+
+    ASSERT_TRUE(Until(fights, 5));
+    Kill(2);
+    ASSERT_TRUE(Until([] { return series().GetGameState() == GameResult::Won; }, 1));
+    EXPECT_TRUE(Until([] { return series().GetPlayerCarsLeft(2) == 2; }, 10)) << "the next two cars each";
 }
 
 TEST_F(FightTest, DevelopersChooseTheNextFight) {
@@ -170,15 +220,37 @@ TEST_F(FightTest, DevelopersChooseTheNextFight) {
 
 TEST_F(FightTest, WhoTriesAMachineComesBackToTheMenu) {
     Open(GameMode::FreeTry);
-    auto fights = [] {
-        arena().OnTapToFight();
-        return arena().IsFightStarted() && !arena().IsResultShown();
-    };
     for (int opponents = 2; opponents > 0; --opponents) {
         ASSERT_TRUE(Until(fights, 10));
         Kill(2);
         Pass(0.1f);
     }
     EXPECT_EQ(series().GetGameState(), GameResult::Won);
-    EXPECT_TRUE(Until([] { return ScenesManager::activeSceneName() == k::Scenes::MAIN_SCENE; }, 10));
+    EXPECT_TRUE(Until(isInMenu, 10));
+}
+
+TEST_F(FightTest, TheBalanceTestFillsTwoTablesAndComesBackToTheMenu) {
+    auto& machines = const_cast<ConfigLoader::Settings&>(*Config::Settings()).presetCarIds;
+    const auto all = std::exchange(machines, {"Scout_IV", "Tank_I"});
+    Open(GameMode::BalanceTest);
+    machines = all;
+    EXPECT_EQ(Clock::timeScale(), 7);
+
+    // Tanks win, and among equals the left one.
+    std::string results = "carLeft,carRight,fights,leftWins,levelLeft,levelRight,healthLeft,healthRight";
+    for (int fight = 0; fight < 40; ++fight) {
+        ASSERT_TRUE(Until(fights, 10));
+        bool isLeftTank = fight >= 20, isRightTank = fight / 10 % 2 == 1;
+        bool isLost = isRightTank && !isLeftTank;
+        Kill(isLost ? 1 : 2);
+        Pass(0.1f);
+        results += std::string(isLeftTank ? "\ntank_i" : "\nscout_iv") +
+                   (isRightTank ? ",tank_i" : ",scout_iv") + (isLost ? ",1,0,5,5,0,1" : ",1,1,5,5,1,0");
+    }
+    EXPECT_EQ(DataFolder::Read("results.csv"), results);
+    EXPECT_EQ(DataFolder::Read("resultsStat.csv"),
+              "car,totalWinRatio,scout_iv,tank_i\nscout_iv,0.5,1,0\ntank_i,1,1,1");
+    EXPECT_TRUE(Until(isInMenu, 10));
+    EXPECT_EQ(Clock::timeScale(), 1);
+    EXPECT_EQ(Player::progress().m_fightsWonSinceLastCollect, 0) << "bots won them";
 }
