@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr char mark[8] = "atlas 2";
+constexpr char mark[8] = "atlas 3";
 
 void Pass(auto& bytes, auto& atlas) {
     bytes.List(atlas.pages, [&](auto& page) {
@@ -26,8 +26,11 @@ void Pass(auto& bytes, auto& atlas) {
         bytes(sprite.pivotY);
         bytes(sprite.border);
         bytes(sprite.drawn);
-        bytes(sprite.solid);
         bytes(sprite.texture);
+        bytes.List(sprite.parts, [&](auto& part) {
+            bytes(part.area);
+            bytes(part.hides);
+        });
     });
 }
 

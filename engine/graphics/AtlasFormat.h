@@ -8,6 +8,12 @@ struct AtlasRectangle {
     float left = 0, bottom = 0, right = 0, top = 0;
 };
 
+/// A piece of a picture.
+struct AtlasPart {
+    AtlasRectangle area;
+    bool hides = false;  // nothing shines through
+};
+
 /// A texture that many pictures lie on, its colours premultiplied by alpha.
 struct AtlasPage {
     std::string file;           // PNG beside the index
@@ -26,8 +32,8 @@ struct AtlasSprite {
     float pivotX = 0.5, pivotY = 0.5;  // fractions of width and height; may lie outside 0 to 1
     AtlasRectangle border;             // widths of the parts that a sliced picture keeps
     AtlasRectangle drawn;              // what is left without the empty rim
-    AtlasRectangle solid;    // in large pictures a part that nothing shines through, otherwise empty
     AtlasRectangle texture;  // `drawn` on the page, 0 to 1, counted from the file's first row: bottom > top
+    std::vector<AtlasPart> parts;  // large pictures have many, none of them empty
 };
 
 struct Atlas {

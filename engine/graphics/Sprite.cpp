@@ -62,8 +62,8 @@ Sprite::Sprite(const AtlasSprite& source, Texture& texture)
       m_pivot{source.pivotX, source.pivotY},
       m_border{{source.border.left, source.border.bottom}, {source.border.right, source.border.top}},
       m_drawn{{source.drawn.left, source.drawn.bottom}, {source.drawn.right, source.drawn.top}} {
-    if (source.solid.right > source.solid.left)
-        m_solid = {{source.solid.left, source.solid.bottom}, {source.solid.right, source.solid.top}};
+    for (auto& [area, hides] : source.parts)
+        m_parts.push_back({{{area.left, area.bottom}, {area.right, area.top}}, hides});
     // The index counts rows from the top.
     m_textureCorners = CornersOf(
         {{source.texture.left, 1 - source.texture.bottom}, {source.texture.right, 1 - source.texture.top}});
@@ -77,6 +77,7 @@ Sprite::Sprite(Texture& texture, float pixelsPerUnit)
       m_pivot{0.5f, 0.5f},
       m_border{{0, 0}, {0, 0}},
       m_drawn{{0, 0}, texture.size()},
+      m_parts{{m_drawn, false}},
       m_textureCorners(CornersOf({{0, 0}, {1, 1}})) {
     PlaceCorners();
 }

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <span>
+#include <vector>
 
 #include "engine/graphics/Texture.h"
 
@@ -33,9 +34,14 @@ public:
     const std::array<Vector2, 4>& textureCorners() const { return m_textureCorners; }
     /// The drawn part in picture units from the lower left corner.
     const Box& drawn() const { return m_drawn; }
-    /// A part of it, in the same units, that nothing shines through; empty in small pictures.
-    const Box& solid() const { return m_solid; }
-    bool isSolid() const { return m_solid == m_drawn; }
+    /// Its pieces in the same units. Large pictures have many, none of them empty.
+    struct Part {
+        Box box;
+        bool hides;  ///< Nothing shines through.
+    };
+    const std::vector<Part>& parts() const { return m_parts; }
+    /// Nothing shines through anywhere.
+    bool isSolid() const { return m_parts.size() == 1 && m_parts[0].hides; }
     /// The drawn part on the texture.
     Box onTexture() const { return {m_textureCorners[0], m_textureCorners[2]}; }
     /// Where a point given in picture units lies on the texture.
@@ -56,7 +62,7 @@ private:
     Vector2 m_pivot;
     Box m_border;
     Box m_drawn;
-    Box m_solid;
+    std::vector<Part> m_parts;
     std::array<Vector2, 4> m_corners;
     std::array<Vector2, 4> m_textureCorners;
 };

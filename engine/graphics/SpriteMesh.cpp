@@ -28,18 +28,9 @@ constexpr float mostTiles = 100;
 }  // namespace
 
 void SpriteMesh::AddPart(Mesh& mesh, const Sprite& sprite, const Box& part, const Color& color) {
-    if (part.min.x >= part.max.x || part.min.y >= part.max.y) return;
     Vector2 pivot = sprite.pivot() * sprite.size();
     mesh.AddQuad({(part.min - pivot) / sprite.pixelsPerUnit(), (part.max - pivot) / sprite.pixelsPerUnit()},
                  {sprite.ToTexture(part.min), sprite.ToTexture(part.max)}, color);
-}
-
-void SpriteMesh::AddAround(Mesh& mesh, const Sprite& sprite, const Box& part, const Color& color) {
-    const Box& all = sprite.drawn();
-    AddPart(mesh, sprite, {all.min, {all.max.x, part.min.y}}, color);
-    AddPart(mesh, sprite, {{all.min.x, part.max.y}, all.max}, color);
-    AddPart(mesh, sprite, {{all.min.x, part.min.y}, {part.min.x, part.max.y}}, color);
-    AddPart(mesh, sprite, {{part.max.x, part.min.y}, {all.max.x, part.max.y}}, color);
 }
 
 void SpriteMesh::AddSliced(Mesh& mesh, const Sprite& sprite, const Box& box, float unit, const Color& color,

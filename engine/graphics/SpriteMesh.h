@@ -9,8 +9,6 @@ namespace SpriteMesh {
 
 /// A part, given in picture units, where it stands in the picture: in world units from the pivot.
 void AddPart(Mesh& mesh, const Sprite& sprite, const Box& part, const Color& color);
-/// All that is drawn around a part.
-void AddAround(Mesh& mesh, const Sprite& sprite, const Box& part, const Color& color);
 
 /// Keeps the borders and stretches what is between them. A box narrower than both borders shrinks them.
 void AddSliced(Mesh& mesh, const Sprite& sprite, const Box& box, float unit, const Color& color,

@@ -26,22 +26,24 @@ void SpriteRenderer::Draw(Painter& painter) {
     Paint paint = PaintWith(&m_sprite->texture());
     bool mayHide = m_color.a >= 1 && !material();
     static Mesh mesh;
+    auto draw = [&](bool hides) {
+        paint.hides = mayHide && hides;
+        painter.Draw(mesh, paint, object().toWorld());
+        mesh.Clear();
+    };
     mesh.Clear();
     float unit = 1 / m_sprite->pixelsPerUnit();
     if (m_mode == Mode::Sliced) {
         SpriteMesh::AddSliced(mesh, *m_sprite, OwnBox(), unit, m_color);
+        draw(m_sprite->isSolid());
     } else if (m_mode == Mode::Tiled) {
         SpriteMesh::AddTiled(mesh, *m_sprite, OwnBox(), unit, m_color);
-    } else if (mayHide && !m_sprite->solid().isEmpty()) {
-        SpriteMesh::AddPart(mesh, *m_sprite, m_sprite->solid(), m_color);
-        paint.hides = true;
-        painter.Draw(mesh, paint, object().toWorld());
-        paint.hides = false;
-        mesh.Clear();
-        SpriteMesh::AddAround(mesh, *m_sprite, m_sprite->solid(), m_color);
+        draw(m_sprite->isSolid());
     } else {
-        SpriteMesh::AddPart(mesh, *m_sprite, m_sprite->drawn(), m_color);
+        for (bool hides : {true, false}) {
+            for (auto& part : m_sprite->parts())
+                if (part.hides == hides) SpriteMesh::AddPart(mesh, *m_sprite, part.box, m_color);
+            draw(hides);
+        }
     }
-    paint.hides = mayHide && m_sprite->isSolid();
-    painter.Draw(mesh, paint, object().toWorld());
 }

@@ -106,12 +106,18 @@ TEST_F(MakeContentTest, PicturesKeepSizePivotAndColoursWhereverTheyLie) {
     EXPECT_EQ(ColourAt(atlas, tiles, "menu/tile", 6, 2).alpha, 0) << "an empty rim belongs to a tile";
 }
 
-TEST_F(MakeContentTest, LargePicturesTellWhereNothingShinesThrough) {
-    Write("art/menu/wall.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 300 200">
-        <path d="M0,80H40V20H300V200H0Z" fill="#ff0000"/><path d="M0,0H4V4H0Z" fill="#00ff00"/></svg>)");
+TEST_F(MakeContentTest, LargePicturesTellWhatIsEmptyAndWhatHides) {
+    // A wall with a gap at the upper left, but for a spot in its corner.
+    Write("art/menu/wall.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 400 300">
+        <path d="M0,105H105V0H400V300H0Z" fill="#ff0000"/><path d="M0,0H4V4H0Z" fill="#00ff00"/></svg>)");
     ASSERT_THAT(Make(), HasSubstr("done"));
-    const AtlasRectangle solid = ReadAtlas(Read("art/atlas")).Find("menu/wall")->solid;
-    EXPECT_EQ(std::tuple(solid.left, solid.bottom, solid.right, solid.top), std::tuple(40, 0, 300, 180));
+    const Atlas atlas = ReadAtlas(Read("art/atlas"));
+    float hiding = 0, mixed = 0;
+    for (const auto& [area, hides] : atlas.Find("menu/wall")->parts)
+        (hides ? hiding : mixed) += (area.right - area.left) * (area.top - area.bottom);
+    // Cells are 10 units wide: the spot's and those along the gap's rim.
+    EXPECT_EQ(mixed, 100 + 11 * 100 + 10 * 100);
+    EXPECT_EQ(hiding, 400 * 300 - 110 * 110);
 }
 
 TEST_F(MakeContentTest, FollowsItsSources) {

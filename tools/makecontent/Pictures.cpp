@@ -202,42 +202,51 @@ Bitmap Cut(const Bitmap& from, const Area& area) {
     return cut;
 }
 
-/// The largest upright part of a picture that nothing shines through, in steps of some pixels.
-Area FindSolid(const Bitmap& picture) {
-    constexpr int step = 8;
-    const int columns = picture.width / step, rows = picture.height / step;
-    const auto isSolid = [&](int column, int row) {
-        for (int y = row * step; y < (row + 1) * step; ++y)
-            for (int x = column * step; x < (column + 1) * step; ++x)
-                if (picture.At(x, y)[3] < 255) return false;
-        return true;
-    };
-    Area best{};
-    std::vector<int> heights(columns);  // of the solid cells that end in the present row
-    for (int row = 0; row < rows; ++row) {
-        for (int column = 0; column < columns; ++column) {
-            heights[column] = isSolid(column, row) ? heights[column] + 1 : 0;
+enum class Cell { Empty, Hides, Mixed };
+
+/// What a square of a picture is. Its neighbours' nearest pixels count too, since drawing mixes them in.
+Cell CellAt(const Bitmap& picture, int left, int top, int size) {
+    bool isEmpty = true, hides = true;
+    for (int y = std::max(top - 1, 0); y < std::min(top + size + 1, picture.height); ++y)
+        for (int x = std::max(left - 1, 0); x < std::min(left + size + 1, picture.width); ++x) {
+            const auto alpha = picture.At(x, y)[3];
+            isEmpty &= alpha == 0;
+            hides &= alpha == 255;
         }
-        for (int left = 0; left < columns; ++left) {
-            int height = heights[left];
-            for (int right = left + 1; height > 0 && right <= columns; ++right) {
-                height = std::min(height, heights[right - 1]);
-                const Area part{left * step, (row + 1 - height) * step, right * step, (row + 1) * step};
-                if (part.Size() > best.Size()) best = part;
-            }
-        }
-    }
-    return best;
+    return isEmpty ? Cell::Empty : hides ? Cell::Hides : Cell::Mixed;
 }
 
-/// In small pictures it isn't worth a drawing call of its own.
-void NoteSolid(const Bitmap& picture, AtlasSprite& sprite) {
-    const Area solid = FindSolid(picture);
-    const bool isAll = solid.Size() == picture.width * picture.height;
-    if (!isAll && solid.Size() < 300 * 300) return;
+/// Cuts large pictures into upright parts, so that drawing it costs little where it is empty or hides what
+/// lies behind.
+void NoteParts(const Bitmap& picture, AtlasSprite& sprite) {
+    // Small pictures are turned and bent: they stay whole.
+    const bool isLarge = std::max(picture.width, picture.height) > 600;
+    const int size = isLarge ? 20 : std::max(picture.width, picture.height);
+    const int columns = (picture.width + size - 1) / size, rows = (picture.height + size - 1) / size;
+    std::vector<Cell> cells;
+    for (int i = 0; i < columns * rows; ++i)
+        cells.push_back(CellAt(picture, i % columns * size, i / columns * size, size));
     const float unit = (sprite.drawn.right - sprite.drawn.left) / picture.width;
-    sprite.solid = {sprite.drawn.left + solid.left * unit, sprite.drawn.top - solid.bottom * unit,
-                    sprite.drawn.left + solid.right * unit, sprite.drawn.top - solid.top * unit};
+    for (int i = 0; i < columns * rows; ++i) {
+        const Cell kind = cells[i];
+        if (kind == Cell::Empty) continue;
+        // As far to the right as possible, then as far down.
+        const auto first = cells.begin() + i, endOfRow = first + (columns - i % columns);
+        const auto isOther = [kind](Cell cell) { return cell != kind; };
+        const int width = std::find_if(first, endOfRow, isOther) - first;
+        int height = 0;
+        for (auto row = first; std::none_of(row, row + width, isOther); row += columns) {
+            std::fill_n(row, width, Cell::Empty);
+            ++height;
+            if (i / columns + height == rows) break;
+        }
+        const int left = i % columns * size, top = i / columns * size;
+        const int right = std::min(left + width * size, picture.width);
+        const int bottom = std::min(top + height * size, picture.height);
+        sprite.parts.push_back({{sprite.drawn.left + left * unit, sprite.drawn.top - bottom * unit,
+                                 sprite.drawn.left + right * unit, sprite.drawn.top - top * unit},
+                                kind == Cell::Hides});
+    }
 }
 
 /// Two repeated pixels on each side, and all boxes begin at multiples of four: so a page can be drawn from at
@@ -267,7 +276,7 @@ void MakeGroup(const std::string& group, const std::vector<const Picture*>& pict
     ForEach(count, [&](int i) {
         const Bitmap drawn = ReadPremultiplied(pictures[i]->drawn);
         bitmaps[i] = Cut(drawn, Measure(*pictures[i], drawn, atlas.sprites[i]));
-        NoteSolid(bitmaps[i], atlas.sprites[i]);
+        NoteParts(bitmaps[i], atlas.sprites[i]);
         if (std::max(bitmaps[i].width, bitmaps[i].height) > pictureLimit) {
             throw std::runtime_error(pictures[i]->name + ": is larger than 2040 pixels");
         }
