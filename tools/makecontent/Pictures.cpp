@@ -204,11 +204,13 @@ Bitmap Cut(const Bitmap& from, const Area& area) {
 
 enum class Cell { Empty, Hides, Mixed };
 
-/// What a square of a picture is. Its neighbours' nearest pixels count too, since drawing mixes them in.
+/// What a square of a picture is. Its neighbours' nearest pixels count too, since drawing mixes them in, more
+/// of them the smaller the picture is shown.
 Cell CellAt(const Bitmap& picture, int left, int top, int size) {
+    constexpr int reach = 4;
     bool isEmpty = true, hides = true;
-    for (int y = std::max(top - 1, 0); y < std::min(top + size + 1, picture.height); ++y)
-        for (int x = std::max(left - 1, 0); x < std::min(left + size + 1, picture.width); ++x) {
+    for (int y = std::max(top - reach, 0); y < std::min(top + size + reach, picture.height); ++y)
+        for (int x = std::max(left - reach, 0); x < std::min(left + size + reach, picture.width); ++x) {
             const auto alpha = picture.At(x, y)[3];
             isEmpty &= alpha == 0;
             hides &= alpha == 255;
