@@ -17,3 +17,8 @@ public:
     /// Without fields that never close, which are reported.
     static std::vector<std::string> GetCSVLineElements(const Record& line);
 };
+
+/// What whoever fetches translations calls it.
+namespace CSVUtils {
+using RegExCSVFileReader = CsvFileReader;
+}

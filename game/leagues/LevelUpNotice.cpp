@@ -24,10 +24,10 @@ void LevelUpNotice::OnPlayerLevelChanged(const PlayerLevelChanged& change) {
     for (const std::string& entry : change.combinedReward.cars())
         add(Format(Localization::GetText(LocalizationAlias::MACHINE_EVOLVE_UNLOCKED),
                    CarHelper::GetCarName(CarHelper::GetCarSettingsInfo(entry).id)));
-    if (!change.combinedReward.gachas().empty()) add(Localization::GetText(LocalizationAlias::LEVEL_UP_BOX));
+    if (!change.combinedReward.gachas().empty()) add(Localization::GetText(LocalizationKey("level-up-box")));
 
     TextPopupContent content;
-    content.title(Format(Localization::GetText(LocalizationAlias::LEVEL_UP_TITLE), change.newLevel + 1));
+    content.title(Format(Localization::GetText(LocalizationKey("level-up-title")), change.newLevel + 1));
     content.text("<size=170%>" + text + "</size>");
     content.singleButtonId(LocalizationAlias::OK);
     m_tell = [content = std::move(content)] {

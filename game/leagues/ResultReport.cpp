@@ -40,7 +40,7 @@ void ResultReport::Show(const GameModeManager::State& state, const std::optional
 
     const ArenaController& arena = *ArenaController::m_instance;
     const Car& winner = *arena.GetOwnCar(isWon ? 1 : 2);
-    m_winner->text(Format(Localization::GetText(LocalizationAlias::RESULT_WINNER), NameOf(winner)));
+    m_winner->text(Format(Localization::GetText(LocalizationKey("result-winner")), NameOf(winner)));
     m_reason->text(Reason(*arena.GetOwnCar(isWon ? 2 : 1)));
     int fastSeconds = Config::Settings()->fastWinBadgeSeconds;
     m_fastBadge.name->text(
@@ -60,18 +60,18 @@ void ResultReport::Hide() {
 std::string ResultReport::Reason(const Car& loser) {
     const std::string& hitBy = loser.lastHitBy();
     bool isCrushed = hitBy == "walls" || hitBy == "wall";
-    const LocalizationKey& text = isCrushed                ? LocalizationAlias::RESULT_CRUSHED
-                                  : hitBy == "danger_zone" ? LocalizationAlias::RESULT_BURNT
-                                                           : LocalizationAlias::RESULT_BLOWN_UP;
-    return Format(Localization::GetText(text), NameOf(loser));
+    const char* text = isCrushed                ? "result-crushed"
+                       : hitBy == "danger_zone" ? "result-burnt"
+                                                : "result-blown-up";
+    return Format(Localization::GetText(LocalizationKey(text)), NameOf(loser));
 }
 
 std::string ResultReport::NameOf(const Car& car) {
     std::string name = CarHelper::GetCarName(car._carId());
     const ArenaController& arena = *ArenaController::m_instance;
     if (arena.GetOwnCar(1)->_carId() != arena.GetOwnCar(2)->_carId()) return name;
-    return Format(Localization::GetText(car.playerNumber() == 1 ? LocalizationAlias::RESULT_OWN_TWIN
-                                                                : LocalizationAlias::RESULT_OTHER_TWIN),
+    return Format(Localization::GetText(car.playerNumber() == 1 ? LocalizationKey("result-own-twin")
+                                                                : LocalizationKey("result-other-twin")),
                   name);
 }
 

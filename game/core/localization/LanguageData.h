@@ -8,11 +8,16 @@
 
 namespace VLocalizationSystem {
 
+/// A language by its English name, as devices tell it.
+struct SystemLanguage {
+    std::string name;
+};
+
 /// How the game's languages are chosen and where their texts come from,
 /// content/settings/LocalizationSettings.json.
 class LocalizationSettings : public Asset {
 public:
-    /// Which texts a device gets whose language has this English name.
+    /// Which texts a device with this system language gets.
     struct LanguageMatch {
         std::string languageKey;
         std::string language;
@@ -82,3 +87,5 @@ private:
 };
 
 }  // namespace VLocalizationSystem
+
+using VLocalizationSystem::SystemLanguage;

@@ -15,6 +15,7 @@ void Localization::SetLanguage() {
         Log::Info("setting override language {0}", chosen);
         return LocalizationManager::instance().ChangeLocalization(chosen);
     }
-    Log::Info("detecting system language {0}", DeviceFacts::Own().language);
-    LocalizationManager::instance().ChangeLocalizationTo(DeviceFacts::Own().language);
+    const SystemLanguage language = {DeviceFacts::Own().language};
+    Log::Info("detecting system language {0}", language.name);
+    LocalizationManager::instance().ChangeLocalization(language);
 }

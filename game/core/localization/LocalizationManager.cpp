@@ -41,13 +41,13 @@ LocalizationManager::LocalizationManager()
 void LocalizationManager::SetStoredLocalizationLanguage() {
     const std::string stored =
         PreferenceStore::GetText(m_localizationSettings->localizationLangPreferenceKey);
-    const std::string& system = DeviceFacts::Own().language;
+    const SystemLanguage system = {DeviceFacts::Own().language};
     if (!IsBlank(stored)) {
         Log::Info("VLocalizationSystem: Trying to load user selected language : {0}", stored);
         LoadLanguageData(stored);
     } else if (m_localizationSettings->useSystemLanguage) {
-        Log::Info("VLocalizationSystem: Trying to load system language : {0}, suitable locale: {1}", system,
-                  GetLanguageKey(system));
+        Log::Info("VLocalizationSystem: Trying to load system language : {0}, suitable locale: {1}",
+                  system.name, GetLanguageKey(system));
         LoadLanguageData(GetLanguageKey(system));
     } else {
         Log::Info("VLocalizationSystem: Trying to load default language : {0}",
@@ -80,14 +80,25 @@ void LocalizationManager::ChangeLocalization(const std::string& languageKey) {
     OnLanguageWasChanged();
 }
 
-std::string LocalizationManager::GetLanguageKey(const std::string& language) const {
-    const auto& matches = m_localizationSettings->languageMatches;
-    auto match = std::ranges::find(matches, language, &LocalizationSettings::LanguageMatch::language);
-    return match == matches.end() ? m_localizationSettings->defaultLanguageKey : match->languageKey;
+const LocalizationSettings::LanguageMatch* LocalizationManager::MatchOf(
+    const SystemLanguage& language) const {
+    for (const auto& match : m_localizationSettings->languageMatches)
+        if (match.language == language.name) return &match;
+    return nullptr;
+}
+
+std::string LocalizationManager::GetLanguageKey(const SystemLanguage& language) const {
+    const auto* match = MatchOf(language);
+    return match ? match->languageKey : m_localizationSettings->defaultLanguageKey;
 }
 
 bool LocalizationManager::IsLanguageSupported(const std::string& languageKey) const {
     return static_cast<bool>(Load<LanguageData>("LanguageData_" + languageKey));
+}
+
+bool LocalizationManager::IsLanguageSupported(const SystemLanguage& language) const {
+    const auto* match = MatchOf(language);
+    return match && IsLanguageSupported(match->languageKey);
 }
 
 // The texts
@@ -103,7 +114,8 @@ std::string LocalizationManager::GetLocalizedTextForKey(const LocalizationKey& k
 }
 
 std::string LocalizationManager::GetLocalizedSpriteInfoForKey(const LocalizationKey& key) const {
-    return m_languageData ? m_languageData->GetItemByKey(key.GetLocalizationKey()).spriteInfo : "";
+    return m_languageData ? m_languageData->GetItemByKey(key.GetLocalizationKey()).spriteInfo
+                          : "Wrong Localization";
 }
 
 void LocalizationManager::AddTranslationOverride(const std::string& language, const std::string& key,

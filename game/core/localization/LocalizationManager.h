@@ -21,10 +21,14 @@ public:
 
     /// Loads a language and keeps the choice. One without texts leads to the default language and isn't kept.
     void ChangeLocalization(const std::string& languageKey);
-    /// For a language by its English name, as devices tell it.
-    void ChangeLocalizationTo(const std::string& language) { ChangeLocalization(GetLanguageKey(language)); }
-    std::string GetLanguageKey(const std::string& language) const;
+    void ChangeLocalization(const SystemLanguage& language) { ChangeLocalization(GetLanguageKey(language)); }
+    /// The language chosen last, else the device's or the default one, as the settings say.
+    void SetStoredLocalizationLanguage();
+    void SetDefaultLanguage();
+    /// The default one for a language that the settings don't match.
+    std::string GetLanguageKey(const SystemLanguage& language) const;
     bool IsLanguageSupported(const std::string& languageKey) const;
+    bool IsLanguageSupported(const SystemLanguage& language) const;
     const std::string& languageKey() const { return m_languageKey; }
 
     std::string GetLocalizedTextForKey(const LocalizationKey& key) const;
@@ -38,8 +42,8 @@ public:
 private:
     LocalizationManager();
 
-    void SetStoredLocalizationLanguage();
-    void SetDefaultLanguage();
+    /// None for a language that the settings don't match.
+    const LocalizationSettings::LanguageMatch* MatchOf(const SystemLanguage& language) const;
     bool LoadLanguageData(const std::string& languageKey);
 
     Ref<LocalizationSettings> m_localizationSettings;

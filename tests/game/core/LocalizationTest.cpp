@@ -31,6 +31,10 @@ protected:
 
 TEST_F(LocalizationTest, EveryLanguageSaysEverything) {
     Json english = Content::ReadJson("texts/en.json");
+    // Their table is complete. What one screen says besides goes by a key in small letters.
+    auto isInTable = [](auto& text) { return !std::ranges::any_of(text.key(), ::islower); };
+    auto all = english.items();
+    EXPECT_EQ(std::count_if(all.begin(), all.end(), isInTable), 345);
     for (auto& language : Content::Names("texts")) {
         if (language.find('/') != language.npos) continue;
         Json own = Content::ReadJson("texts/" + language + ".json");
@@ -74,5 +78,5 @@ TEST_F(LocalizationTest, WhatIsMissingIsTold) {
     EXPECT_EQ(texts.languageKey(), "en");
     EXPECT_EQ(PreferenceStore::GetText("LocalizationLang"), "en");
     EXPECT_EQ(log.lines.back(), "Can't find LanguageData for lang = tlh");
-    EXPECT_EQ(texts.GetLanguageKey("Klingon"), "en");
+    EXPECT_EQ(texts.GetLanguageKey(SystemLanguage{"Klingon"}), "en");
 }
