@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include <algorithm>
+#include <nlohmann/json.hpp>
 #include <set>
 
 #include "engine/base/Color.h"
@@ -43,6 +44,15 @@ protected:
         EXPECT_EQ(price->goldDelta + price->gemsDelta, 0) << id << " is drawn anew each time it is read";
         return *price;
     }
+    /// How many different things it holds.
+    size_t Kinds(const std::string& id) const {
+        const Rewards& row = *data->GetRewards(id);
+        size_t kinds = row.shards.size() + row.gachas.size() + row.cars.size() + (row.vip > 0) + row.noAds;
+        for (int least :
+             {row.goldMin, row.gemsMin, row.xpMin, row.trophiesMin, row.regularKeysMin, row.specialKeysMin})
+            kinds += least != 0;
+        return kinds;
+    }
 };
 
 TEST_F(BalanceTest, HasOneNameForEachThing) {
@@ -56,6 +66,21 @@ TEST_F(BalanceTest, HasOneNameForEachThing) {
 #define SECTION(Class, name) expectNames(data->name);
     CONFIG_SECTIONS(SECTION)
 #undef SECTION
+}
+
+TEST_F(BalanceTest, WhatIsCalledByATextHasOne) {
+    const Json texts = Content::ReadJson("texts/en.json");
+    const auto expectTexts = [&texts](const auto& rows, auto key) {
+        for (const auto& row : rows) EXPECT_TRUE(texts.contains(row.*key)) << row.id << ": " << row.*key;
+    };
+    expectTexts(data->machinePresets, &MachinePresets::name);
+    expectTexts(data->weapons, &Weapons::name);
+    expectTexts(data->competitiveLeagues, &CompetitiveLeagues::nameId);
+    expectTexts(data->competitiveRooms, &CompetitiveRooms::name);
+    expectTexts(data->storeItems, &StoreItems::ingameNameId);
+    expectTexts(data->storeTabs, &StoreTabs::titleId);
+    expectTexts(data->offers, &Offers::titleId);
+    expectTexts(data->offers, &Offers::descriptionId);
 }
 
 TEST_F(BalanceTest, MachinesFightAtEveryLevel) {
@@ -80,6 +105,7 @@ TEST_F(BalanceTest, EachMachineLevelGivesSomething) {
     EXPECT_GT(levels[0].shards, 0) << "every machine would be free";
     EXPECT_EQ(levels[0].hitpoints, 1);
     EXPECT_EQ(levels[0].weapon, 1);
+    EXPECT_LE(levels[1].shards, 25) << "the first upgrade comes soon";
 
     const auto unlocks = {&Level::gadgetUnlock, &Level::dash, &Level::stomp, &Level::ultimate};
     for (int Level::* part : unlocks)
@@ -109,11 +135,15 @@ TEST_F(BalanceTest, PlayersAndMachinesRise) {
         EXPECT_GE(ranks[i].machinePowerMax, ranks[i].machinePowerMin);
         EXPECT_LE(ranks[i].machinePowerMax, static_cast<int>(data->machinesProgression.size()));
         EXPECT_THAT(ranks[i].reputationWin, AnyOf(5, 9, 13));
+        EXPECT_LE(ranks[i].reputationLose, 0);
     }
     for (size_t i = 0; i < players.size(); ++i) {
         EXPECT_EQ(players[i].level, static_cast<int>(i) + 1);
         if (i) EXPECT_GT(players[i].experience, players[i - 1].experience);
         EXPECT_GT(players[i].damageReduction, 0);
+        EXPECT_EQ(players[i].reward.empty(), i == 0);
+        if (const Rewards* reward = data->GetRewards(players[i].reward))
+            for (const auto& car : reward->cars) EXPECT_EQ(car.find(':'), car.npos) << "is kept as it stands";
     }
     EXPECT_LE(players.back().experience,
               ranks.back().reputation * static_cast<int>(data->Settings()->presetCarIds.size()));
@@ -122,6 +152,8 @@ TEST_F(BalanceTest, PlayersAndMachinesRise) {
 TEST_F(BalanceTest, SettingsNameWhatIsThere) {
     const Settings& settings = *data->Settings();
     for (const auto& id : settings.presetCarIds) EXPECT_TRUE(data->GetMachinePresets(id)) << id;
+    EXPECT_EQ(std::set(settings.presetCarIds.begin(), settings.presetCarIds.end()).size(),
+              settings.presetCarIds.size());
     for (const auto& id : settings.startingCars) EXPECT_THAT(settings.presetCarIds, Contains(id));
     EXPECT_THAT(settings.startingCars, Contains(settings.presetCarIds[0])) << "the first one is selected";
     for (const auto& id : settings.arenaIds) EXPECT_TRUE(data->GetArenas(id)) << id;
@@ -144,7 +176,8 @@ TEST_F(BalanceTest, RoomsFindOpponents) {
             if (room.raritiesChances[rarity] > 0)
                 EXPECT_TRUE(
                     std::ranges::count(data->machinePresets, rarities[rarity], &MachinePresets::rarity));
-        Price(room.entryFee);
+        EXPECT_EQ(Kinds(room.entryFee), Price(room.entryFee).goldMin > 0) << "fees are paid in gold";
+        if (i) EXPECT_GT(room.unlockReputation, data->competitiveRooms[i - 1].unlockReputation);
         EXPECT_GT(data->GetRewards(room.winReward)->goldMin, Price(room.entryFee).goldMin);
     }
 }
@@ -170,27 +203,57 @@ TEST_F(BalanceTest, BoxesHoldWhatTheyShould) {
             for (const auto& id : *choices) {
                 EXPECT_TRUE(data->GetRewards(id)->isDynamic) << id;
                 EXPECT_GT(data->GetRewards(id)->chance, 0) << id;
+                EXPECT_FALSE(data->GetRewards(id)->noAds) << id;
             }
+        EXPECT_EQ(std::ranges::count(data->gacha, box.analyticsType, &Gacha::analyticsType), 1) << box.id;
+    }
+    // The menu offers a box for each kind of key.
+    for (int Gacha::* keys : {&Gacha::keys, &Gacha::specialKeys})
+        EXPECT_TRUE(std::ranges::any_of(
+            data->gacha, [&](const Gacha& box) { return box.place == "MainMenu" && box.*keys > 0; }));
+}
+
+TEST_F(BalanceTest, PrizesAndGiftsFitOnOneCard) {
+    const Ads& ads = *data->Ads();
+    EXPECT_EQ(Kinds(ads.topPrize), 1u);
+    for (auto* pool : {&ads.prizePoolMidTier, &ads.prizePool, &ads.dailyGiftRewardList})
+        for (const auto& id : *pool) EXPECT_EQ(Kinds(id), 1u) << id;
+    EXPECT_LE(ads.interstitialsMinFights, ads.interstitialsMaxFights);
+    for (const auto& row : data->shards) {
+        EXPECT_GT(row.minCount + row.deltaCount, 0) << row.id;
+        EXPECT_TRUE(row.carId.empty() || data->GetMachinePresets(row.carId)) << row.id;
     }
 }
 
 TEST_F(BalanceTest, TheShopSellsWhatExists) {
     int dearest = 0;
     int largestPack = 0;
+    EXPECT_EQ(std::ranges::count(data->storeTabs, true, &StoreTabs::isActiveByDefault), 1);
     for (const auto& item : data->storeItems) {
         EXPECT_TRUE(data->GetStorePurchases(item.purchaseId)) << item.id;
         EXPECT_TRUE(data->GetStoreTabs(item.tabId)) << item.id;
         EXPECT_TRUE(item.lackOfferId.empty() || data->GetStoreItems(item.lackOfferId)) << item.id;
-        if (item.isSpecialOffer)
+        EXPECT_EQ(data->GetStorePurchases(item.purchaseId)->type == "InGame", item.isGameInApp) << item.id;
+        if (item.isSpecialOffer) {
             EXPECT_EQ(std::ranges::count(data->offers, item.id, &Offers::storeItemId), 1);
+            EXPECT_FALSE(item.isGameInApp) << item.id;
+        }
         if (!item.inGamePrice.empty()) dearest = std::max(dearest, Price(item.inGamePrice).gemsMin);
-        if (item.tabId == "Gems") largestPack = std::max(largestPack, Price(item.rewardId).gemsMin);
+        if (item.tabId != "Gems") continue;
+        EXPECT_GT(Price(item.rewardId).gemsMin, largestPack) << "packs rise";
+        largestPack = Price(item.rewardId).gemsMin;
     }
     EXPECT_GE(largestPack, dearest);
-    for (const auto& offer : data->offers) EXPECT_TRUE(data->GetStoreItems(offer.storeItemId)) << offer.id;
+    for (const auto& offer : data->offers) {
+        EXPECT_TRUE(data->GetStoreItems(offer.storeItemId)) << offer.id;
+        EXPECT_LT(offer.discount, 100) << offer.id;
+    }
     EXPECT_TRUE(data->GetStoreItems(data->Ads()->noAdsStoreId));
-    for (const auto& id : {data->VIP()->storeId1, data->VIP()->storeId2})
-        EXPECT_GT(data->GetRewards(data->GetStoreItems(id)->rewardId)->vip, 0) << id;
+    const auto period = [&](const std::string& id) {
+        return data->GetRewards(data->GetStoreItems(id)->rewardId)->vip.secondsValue;
+    };
+    EXPECT_GT(period(data->VIP()->storeId1), 0);
+    EXPECT_GT(period(data->VIP()->storeId2), period(data->VIP()->storeId1));
     EXPECT_TRUE(data->CurrencyConversion()->isValid());
     EXPECT_GE(data->CurrencyConversion()->conversionRate, 1);
 }
