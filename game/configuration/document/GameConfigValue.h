@@ -1,9 +1,11 @@
 #pragma once
 
+#include <cstdint>
 #include <optional>
 #include <string>
 #include <vector>
 
+#include "engine/base/Vector.h"
 #include "game/configuration/document/AConfigData.h"
 #include "game/configuration/document/Duration.h"
 
@@ -64,11 +66,19 @@ using GameConfigBool = AGameConfigValue<bool>;
 using GameConfigBoolList = AGameConfigValue<std::vector<bool>>;
 using GameConfigInt = AGameConfigValue<int>;
 using GameConfigIntList = AGameConfigValue<std::vector<int>>;
+using GameConfigLong = AGameConfigValue<int64_t>;
+using GameConfigLongList = AGameConfigValue<std::vector<int64_t>>;
 using GameConfigFloat = AGameConfigValue<float>;
 using GameConfigFloatList = AGameConfigValue<std::vector<float>>;
 using GameConfigDouble = AGameConfigValue<double>;
+using GameConfigDoubleList = AGameConfigValue<std::vector<double>>;
 using GameConfigString = AGameConfigValue<std::string>;
 using GameConfigStringList = AGameConfigValue<std::vector<std::string>>;
 using GameConfigDuration = AGameConfigValue<SpecialTypes::Duration>;
+using GameConfigDurationList = AGameConfigValue<std::vector<SpecialTypes::Duration>>;
+using GameConfigVector2 = AGameConfigValue<::Vector2>;
+using GameConfigVector2List = AGameConfigValue<std::vector<::Vector2>>;
+using GameConfigVector3 = AGameConfigValue<::Vector3>;
+using GameConfigVector3List = AGameConfigValue<std::vector<::Vector3>>;
 
 }  // namespace VModules::GameConfiguration

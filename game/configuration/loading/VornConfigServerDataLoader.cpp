@@ -8,15 +8,12 @@
 namespace VModules::GameConfiguration::ConfigLoader {
 
 static const KnownAsset<VornConfigServerDataLoader> known("VornConfigServerDataLoader");
-static const KnownAsset<VornConfigServerSettings> knownSettings("VornConfigServerSettings");
 
 namespace {
 
 const std::string CACHED_CLIENT_ID_KEY = "VORN_CACHED_CLIENT_ID";
 const std::string CACHED_DATA_VERSION_KEY = "VORN_CACHED_DATA_VERSION";
 const std::string CACHED_GAME_CONFIG_KEY = "VORN_CACHED_GAME_CONFIG ";  // ends with a blank
-
-const std::string builtIn = "Configs/GameConfig";
 
 Task<HttpsReply> Send(HttpsRequest request) {
     GameConfigDebug::Log("SendRequest :: url: " + request.address);
@@ -115,9 +112,10 @@ VornConfigServerDataLoader::Document VornConfigServerDataLoader::LoadKeptData() 
 }
 
 VornConfigServerDataLoader::Document VornConfigServerDataLoader::LoadDefaultData() {
-    Ref<TextAsset> text = Load<TextAsset>(builtIn);
+    const std::string path = m_fileSettings->pathOfConfig();
+    Ref<TextAsset> text = Load<TextAsset>(path);
     if (!text) {
-        GameConfigDebug::LogError("Couldn't find '" + builtIn + "' file on a Resource folder");
+        GameConfigDebug::LogError("Couldn't find '" + path + "' file on a Resource folder");
         return nullptr;
     }
     GameConfigDebug::Log("Returning Default config");
@@ -141,6 +139,15 @@ std::string VornConfigServerDataLoader::GetServerUrl(VornConfigServerSettings::E
                                      ? m_configServerSettings->productionAddress
                                      : m_configServerSettings->demonstrationAddress;
     return address.empty() ? "" : address + "/configuration-feeder";
+}
+
+bool VornConfigServerDataLoader::IsValid(std::vector<std::string>& errors) const {
+    const size_t before = errors.size();
+    std::vector<std::string> details;
+    if (!m_configServerSettings || !m_configServerSettings->IsValid(details))
+        errors.emplace_back("Invalid Config Server Settings");
+    if (!m_fileSettings || !m_fileSettings->IsValid(details)) errors.emplace_back("Invalid File settings");
+    return errors.size() == before;
 }
 
 std::string VornConfigServerDataLoader::UrlOfConfig(const std::string& dataVersion) const {

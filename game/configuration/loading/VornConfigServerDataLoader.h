@@ -7,6 +7,7 @@
 #include "engine/objects/Asset.h"
 #include "game/configuration/document/ConfigData.h"
 #include "game/configuration/loading/GameConfigurationTracker.h"
+#include "game/configuration/loading/GeneratedFileSettings.h"
 #include "game/configuration/loading/VornConfigServerSettings.h"
 
 namespace VModules::GameConfiguration::ConfigLoader {
@@ -27,10 +28,13 @@ public:
     void ClearUserCache();
 
     std::string GetServerUrl(VornConfigServerSettings::EServerType type) const;
+    /// Adds what is wrong with the settings to the errors.
+    bool IsValid(std::vector<std::string>& errors) const;
 
     static void Describe(auto& loader) {
         loader("m_tracker", &VornConfigServerDataLoader::m_tracker);
         loader("m_configServerSettings", &VornConfigServerDataLoader::m_configServerSettings);
+        loader("m_fileSettings", &VornConfigServerDataLoader::m_fileSettings);
     }
 
 private:
@@ -47,6 +51,7 @@ private:
 
     Ref<GameConfigurationTracker> m_tracker;
     Ref<VornConfigServerSettings> m_configServerSettings;
+    Ref<GeneratedFileSettings> m_fileSettings;
 };
 
 }  // namespace VModules::GameConfiguration::ConfigLoader

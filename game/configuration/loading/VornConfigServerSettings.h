@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/objects/Asset.h"
 
@@ -11,15 +12,38 @@ class VornConfigServerSettings : public Asset {
 public:
     enum class EServerType { DEVELOPMENT = 0, PRODUCTION = 1 };
 
+    /// One of the entries to choose from.
+    struct ConfigServerData {
+        std::string serverName;
+        std::string appId;
+        EServerType serverType = EServerType::DEVELOPMENT;
+
+        bool operator==(const ConfigServerData& other) const {
+            return appId == other.appId && serverType == other.serverType;
+        }
+        static void Describe(auto& data) {
+            data("serverName", &ConfigServerData::serverName);
+            data("appId", &ConfigServerData::appId);
+            data("serverType", &ConfigServerData::serverType);
+        }
+    };
+
     int requestTimeout = 4;  // seconds
+    std::vector<ConfigServerData> serverOptions;
+    int selectedIndex = 0;
     std::string selectedServerAppId;
     EServerType selectedServerType = EServerType::DEVELOPMENT;
     // "" where no service runs
     std::string productionAddress;
     std::string demonstrationAddress;
 
+    /// Adds what is wrong to the errors.
+    bool IsValid(std::vector<std::string>& errors) const;
+
     static void Describe(auto& settings) {
         settings("requestTimeout", &VornConfigServerSettings::requestTimeout);
+        settings("serverOptions", &VornConfigServerSettings::serverOptions);
+        settings("selectedIndex", &VornConfigServerSettings::selectedIndex);
         settings("selectedServerAppId", &VornConfigServerSettings::selectedServerAppId);
         settings("selectedServerType", &VornConfigServerSettings::selectedServerType);
         settings("productionAddress", &VornConfigServerSettings::productionAddress);

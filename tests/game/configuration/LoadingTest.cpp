@@ -102,3 +102,20 @@ TEST_F(LoadingTest, TakesTheGamesOwnCopyWhenOnlyTheVersionWasKept) {
     PreferenceStore::SetText("VORN_CACHED_DATA_VERSION", version);
     EXPECT_EQ(Start(), "default");
 }
+
+TEST_F(LoadingTest, TheShippedSettingsAreWholeAndOthersAreReported) {
+    std::vector<std::string> errors;
+    EXPECT_TRUE(Load<VornConfigServerDataLoader>("GameConfig/VornServerDataLoader")->IsValid(errors));
+    EXPECT_THAT(errors, IsEmpty());
+    EXPECT_FALSE(VornConfigServerDataLoader().IsValid(errors));
+    EXPECT_FALSE(VornConfigServerSettings().IsValid(errors));
+    GeneratedFileSettings files;
+    files.m_masterClassName = "Config Data";
+    files.m_variantName = files.m_configName;
+    EXPECT_FALSE(files.IsValid(errors));
+    EXPECT_THAT(errors, ElementsAre("Invalid Config Server Settings", "Invalid File settings",
+                                    "At least 1 server option has to be set",
+                                    "the selected server option has to have 'appId' defined",
+                                    "Master Class Name cannot contain spaces",
+                                    "Variant Name cannot be the same as Config Name"));
+}
