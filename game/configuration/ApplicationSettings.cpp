@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/device/Option.h"
 #include "engine/objects/EnumNames.h"
+#include "game/core/player/Player.h"
 #include "game/network/Balancer.h"
 
 static const Option environmentOption("--environment", "NAME", "the back end: Localhost, QA, Production …");
@@ -21,6 +22,8 @@ const std::string ApplicationSettings::privacyPolicyLink = "https://rumblebolt.e
 const std::string ApplicationSettings::feedbackUrl = "https://rumblebolt.example/feedback";
 
 void ApplicationSettings::SetServer(ServerEnvironment environment) {
+    // Each back end has its own save file.
+    if (Player::Instance()) Player::Instance()->Finish();
     server = environment;
     balancerInfo = Balancer::GetBalancerInfo(environment);
 }

@@ -26,8 +26,10 @@ bool ChangeReputation(int& value) {
     return true;
 }
 
+/// Time for one key. A rate of 0 gives none, ever.
 int64_t SlotMilliseconds() {
-    return std::max<int64_t>(Config::Settings()->regularKeysRegenerationRate, 1) * 1000;
+    int64_t seconds = Config::Settings()->regularKeysRegenerationRate;
+    return seconds > 0 ? seconds * 1000 : std::numeric_limits<int64_t>::max();
 }
 
 }  // namespace

@@ -53,6 +53,7 @@ void Player::SaveChanges() {
 
 void Player::SaveImmediately() {
     AwaitWriting();
+    m_writing = {};
     m_hasChanges = false;
     SaveController::SavePlayerData(playerData);
 }
@@ -64,7 +65,8 @@ void Player::AwaitWriting() {
 
 void Player::Finish() {
     AwaitWriting();
-    if (m_hasChanges) SaveImmediately();
+    bool isWritten = !m_writing || (!m_writing.hasFailed() && m_writing.Result());
+    if (m_hasChanges || !isWritten) SaveImmediately();
 }
 
 void Player::ResetProfile() {

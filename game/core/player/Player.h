@@ -30,6 +30,8 @@ public:
     void SaveImmediately();
     /// At the end of each frame. A worker waits for the disk.
     void SaveChanges();
+    /// Leaves nothing unwritten.
+    void Finish();
 
     void OnDestroy() override;
 
@@ -37,10 +39,8 @@ protected:
     void OnStart() override;
 
 private:
-    /// Leaves nothing unwritten.
-    void Finish();
     void AwaitWriting();
 
     bool m_hasChanges = false;
-    Task<> m_writing;  // an earlier state
+    Task<bool> m_writing;  // an earlier state; whether it reached the disk
 };

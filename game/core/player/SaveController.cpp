@@ -55,6 +55,7 @@ void SaveController::SavePlayerData(const PlayerData& data) {
     DataFolder::Write(FileName(), Written(data));
 }
 
-Task<> SaveController::SavePlayerDataAsync(const PlayerData& data) {
-    return Workers::Run([name = FileName(), bytes = Written(data)] { DataFolder::Write(name, bytes); });
+Task<bool> SaveController::SavePlayerDataAsync(const PlayerData& data) {
+    return Workers::Run(
+        [name = FileName(), bytes = Written(data)] { return DataFolder::Write(name, bytes); });
 }

@@ -14,6 +14,6 @@ public:
     /// None when there is no file, and for a damaged one, which is set aside.
     static std::unique_ptr<PlayerData> LoadPlayerData();
     static void SavePlayerData(const PlayerData& data);
-    /// Keeps the data as it is now, but lets a worker wait for the disk.
-    static Task<> SavePlayerDataAsync(const PlayerData& data);
+    /// Keeps the data as it is now, but lets a worker wait for the disk. False when it can't be written.
+    static Task<bool> SavePlayerDataAsync(const PlayerData& data);
 };

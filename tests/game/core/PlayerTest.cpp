@@ -3,6 +3,8 @@
 #include <gmock/gmock.h>
 #include <sys/stat.h>
 
+#include <nlohmann/json.hpp>
+
 #include "engine/device/Application.h"
 #include "engine/files/DataFolder.h"
 #include "game/configuration/ApplicationSettings.h"
@@ -133,13 +135,17 @@ TEST_F(PlayerTest, ADamagedFileIsKeptAsideAndAnOldOneIsCompleted) {
 }
 
 TEST_F(PlayerTest, EachBackEndHasItsOwnFile) {
-    Player::Save(true);
-    ino_t production = File();
+    auto nameIn = [](const char* file) { return Json::parse(*DataFolder::Read(file))["passport"]["name"]; };
+    Player::passport().name = "Live";
+    Player::Save();
     ApplicationSettings::SetServer(ServerEnvironment::QA);
     EXPECT_TRUE(SaveController::GetProgressPath().ends_with("/progressQA.dat"));
+    EXPECT_EQ(nameIn("progress.dat"), "Live");
+    Player::passport().name = "Test";
     Player::Save(true);
     ApplicationSettings::SetServer(ServerEnvironment::Production);
-    EXPECT_EQ(File(), production);
+    EXPECT_EQ(nameIn("progressQA.dat"), "Test");
+    EXPECT_EQ(nameIn("progress.dat"), "Live");
 }
 
 namespace {

@@ -62,6 +62,20 @@ TEST_F(RewardsTest, KeysNeedFreeSlotsThatComeBackWithTime) {
     EXPECT_EQ(CurrencyManager::GetRegularKeySlots(), settings.regularKeysCap);
 }
 
+class WithoutRegenerationTest : public StartedGame {
+protected:
+    WithoutRegenerationTest()
+        : StartedGame(R"({ "settings": { "settings": { "regularKeysRegenerationRate": 0 } } })") {}
+};
+
+TEST_F(WithoutRegenerationTest, KeysNeverComeBack) {
+    Player::progress().regularKeysSlots = 1;
+    Player::progress().regularKeysTimestamp = 0;
+    EXPECT_EQ(CurrencyManager::GetRegularKeySlots(), 1);
+    EXPECT_EQ(CurrencyManager::TryAddRegularKeys(5, "test"), 1);
+    EXPECT_EQ(CurrencyManager::GetRegularKeySlots(), 0);
+}
+
 TEST_F(RewardsTest, ReputationStaysWithinTheRankAndLeadsToLevels) {
     const auto& ranks = Config::MachineReputationProgression();
     const std::string car = Player::progress().campaignSelectedCar;
