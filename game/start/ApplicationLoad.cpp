@@ -9,6 +9,7 @@
 #include "game/core/audio/AudioController.h"
 #include "game/core/localization/Localization.h"
 #include "game/core/player/Player.h"
+#include "game/core/scenes/ScenesConfig.h"
 #include "game/economy/GachaManager.h"
 #include "game/economy/ParcelManager.h"
 #include "game/economy/RewardsManager.h"
@@ -67,11 +68,15 @@ void ApplicationLoad::StartServices() {
     Start<RewardsManager>("Reward Manager");
     Start<GachaManager>("Gacha Manager");
     Start<CompetitiveLeagueController>("Competitive League Controller");
+    m_starting = "SubscriptionsController";
     SubscriptionsController::Instance();
     Start<ParcelManager>("Parcel Manager");
     Start<GeolocationHelper>("Geolocation Helper");
+    m_starting = "analytics";
     AnalyticsController::Instance().Init();
+    m_starting = "sound";
     AudioController::SetAudioIdEnum<AudioIds>();
+    m_starting = "the language";
     Localization::SetLanguage();
 }
 
@@ -84,7 +89,8 @@ void ApplicationLoad::RaiseOffers() {
 
 Routine ApplicationLoad::FinishRoutine() {
     co_await Until([this] { return loadRoutineDone; });
-    AndroidPerformanceTunerManager::Instance()->AddAnnotation(1, false, context::GameInit);
+    AndroidPerformanceTunerManager::Instance()->AddAnnotation(k::Scenes::INITIAL_SCENE, false,
+                                                              context::GameInit);
     constexpr float silence = -80;
     if (auto mixer = Load<AudioMixer>("AudioMixer")) {
         if (!Player::preferences()._musicIsOn) mixer->SetFloat("MusicVolume", silence);

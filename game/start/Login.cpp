@@ -21,8 +21,9 @@ std::string Login::sceneInstead;
 
 namespace {
 
-void LogPopup(const char* event, const char* type) {
-    AnalyticsController::LogEvent(AnalyticsFlag::ServerEvent, event, {{"type", type}});
+void LogPopup(const char* event, const char* type, ValueMap parameters = {}) {
+    parameters["type"] = type;
+    AnalyticsController::LogEvent(AnalyticsFlag::ServerEvent, event, parameters);
 }
 
 }  // namespace
@@ -36,6 +37,12 @@ bool Login::NameIsValid(std::string_view name) {
 
 bool Login::needToAskName() {
     return !NameIsValid(Player::passport().name);
+}
+
+bool Login::needToAskAge() {
+    const auto* gate = Config::coppa();
+    return gate && gate->needToShowCoppa && Player::passport().ageRange.empty() &&
+           Player::passport().age == 0;
 }
 
 bool Login::needToShowTos() {
@@ -60,7 +67,7 @@ Routine Login::Begin() {
 Routine Login::ShowPopups() {
     co_await EndOfFrame();
     bool hasAsked = false;
-    for (auto ask : {&Login::AskTerms, &Login::AskAdsConsent, &Login::AskName}) {
+    for (auto ask : {&Login::AskAge, &Login::AskTerms, &Login::AskAdsConsent, &Login::AskName}) {
         // Whatever fails is asked again at the next start and keeps nobody from playing.
         try {
             hasAsked |= co_await (this->*ask)();
@@ -71,6 +78,17 @@ Routine Login::ShowPopups() {
     if (hasAsked) Player::Save(true);
     m_allInputSet = true;
     ShowLoadingAnimation();
+}
+
+Task<bool> Login::AskAge() {
+    if (!needToAskAge()) co_return false;
+    if (!m_agePopup) throw std::logic_error("there is nothing to ask for the age with");
+    LogPopup("POPUP_POPUP_SHOWN", "coppa_age");
+    auto answer = co_await PopupsManager::Show(*m_agePopup);
+    if (answer.inited) Player::passport().ageRange = answer.playerAgeRange;
+    LogPopup("POPUP_POPUP_PRESSED", "coppa_age",
+             {{"coppa_age", answer.inited ? answer.playerAgeRange : "error"}});
+    co_return true;
 }
 
 Task<bool> Login::AskTerms() {

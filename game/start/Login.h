@@ -7,6 +7,7 @@
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
 #include "game/core/scenes/LoadingManager.h"
+#include "game/services/CoppaPopup.h"
 #include "game/ui/popups/NameInputPopup.h"
 
 /// Asks a new player the first questions and then opens the main menu.
@@ -19,6 +20,7 @@ public:
     static bool NameIsValid(std::string_view name);
 
     static bool needToAskName();
+    static bool needToAskAge();
     static bool needToShowTos();
     static bool needToAskAdsConsent();
 
@@ -30,6 +32,7 @@ public:
     void OnFrame() override;
 
     static void Describe(auto& login) {
+        login("m_agePopup", &Login::m_agePopup);
         login("m_namePopup", &Login::m_namePopup);
         login("m_cover", &Login::m_cover);
     }
@@ -38,12 +41,15 @@ private:
     Routine Begin();
     Routine ShowPopups();
     // Each gives whether it had to ask
+    Task<bool> AskAge();
     Task<bool> AskTerms();
     Task<bool> AskAdsConsent();
     Task<bool> AskName();
 
-    Ref<NameInputPopup> m_namePopup;  // template
-    Ref<Object> m_cover;              // seen until the first scene is open
+    // Templates
+    Ref<CoppaPopup> m_agePopup;
+    Ref<NameInputPopup> m_namePopup;
+    Ref<Object> m_cover;  // seen until the first scene is open
     bool m_allInputSet = false;
     bool m_finished = false;
     std::shared_ptr<LoadingManager::Token> m_loadingToken;

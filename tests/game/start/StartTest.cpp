@@ -12,6 +12,7 @@
 #include "game/ui/popups/PopupsManager.h"
 #include "tests/HeardLog.h"
 #include "tests/WorldTest.h"
+#include "tests/game/QuickBalance.h"
 
 class StartTest : public WorldTest {
 protected:
@@ -40,6 +41,9 @@ protected:
         Frame::RunDriven(60);
         return asked;
     }
+
+private:
+    QuickBalance m_balance;
 };
 
 TEST_F(StartTest, ANewPlayerAnswersOnceAndIsInTheMenu) {
@@ -105,6 +109,31 @@ TEST_F(StartTest, NobodyIsKeptOutByAQuestionThatFails) {
     EXPECT_EQ(log.lines.size(), 2u);
     EXPECT_FALSE(Player::ads().consentGiven);
     EXPECT_TRUE(Login::needToShowTos());
+}
+
+TEST_F(StartTest, TheAgeIsAskedWhereItMustBe) {
+    QuickBalance strict(R"({ "coppa": { "coppa": { "needToShowCoppa": true } } })");
+    PreferenceStore::SetInt("tos_shown", 1);
+    DataFolder::Write("progress.dat", R"({ "passport": { "name": "Bolt" } })");
+    Scenes::Load("AgeGate");
+    CoppaPopup* popup = nullptr;
+    for (int i = 0; i < 100 && !popup; ++i) {
+        Frame::RunDriven();
+        popup = Find<CoppaPopup>();
+    }
+    ASSERT_TRUE(popup);
+    Frame::RunDriven(30);
+    Button& button = *Find<BasePopupVisualController>()->singleButton();
+    button.click();
+    popup->OnAgeChanged("16-17", true);
+    popup->OnAgeChanged("-", false);
+    EXPECT_FALSE(button.interactable());
+    EXPECT_EQ(Player::passport().ageRange, "");
+    button.click();
+    Frame::RunDriven(60);
+    EXPECT_EQ(Player::passport().ageRange, "16-17");
+    EXPECT_FALSE(Login::needToAskAge());
+    EXPECT_EQ(ScenesManager::activeSceneName(), k::Scenes::MAIN_SCENE);
 }
 
 TEST_F(StartTest, NamesAreMeasuredAsTheBackEndDoes) {
