@@ -39,7 +39,7 @@
 
 void ArenaController::OnFirstRun() {
     if (auto* telemetry = AndroidPerformanceTunerManager::Instance())
-        telemetry->AddAnnotation(Scenes::IndexOf(k::Scenes::GAME_SCENE) + 1, false, context::Gameplay);
+        telemetry->AddAnnotation(k::Scenes::GAME_SCENE, false, context::Gameplay);
     FirstTimeSetup();
     _timeUntillDeathwall = GameSettingsManager::Settings()._wallTime;
     Init(false, false, false, false);

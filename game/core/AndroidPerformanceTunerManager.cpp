@@ -69,13 +69,14 @@ void AndroidPerformanceTunerManager::OnFrame() {
     tuner.AddFrame(Clock::realFrameTime());
 }
 
-void AndroidPerformanceTunerManager::AddAnnotation(int scene, bool loading, ::context where) {
+void AndroidPerformanceTunerManager::AddAnnotation(std::string_view scene, bool loading, ::context where) {
     if (!m_inited) return logTo.Info("trying to add annotations while not inited");
     m_scene = scene;
     m_context = where;
     logTo.Info("adding annotation {0} {1} {2}", scene, loading ? " loading " : "not_loading",
                EnumName(where));
-    tuner.SetCurrentAnnotation({scene, loading ? LoadingState::Loading : LoadingState::NotLoading, where});
+    tuner.SetCurrentAnnotation(
+        {Scenes::IndexOf(scene) + 1, loading ? LoadingState::Loading : LoadingState::NotLoading, where});
 }
 
 void AndroidPerformanceTunerManager::OnStartAd() {

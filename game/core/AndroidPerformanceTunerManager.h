@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <string_view>
 
 #include "engine/objects/Component.h"
 #include "engine/objects/Event.h"
@@ -64,8 +65,8 @@ public:
     static AndroidPerformanceTunerManager* Instance() { return m_instance; }
 
     void Init();
-    /// The scene's number is its place in the build + 1.
-    void AddAnnotation(int scene, bool loading, context where);
+    /// The scene by its name, or "" where none counts.
+    void AddAnnotation(std::string_view scene, bool loading, context where);
     void OnStartAd();
     void OnFinishAd();
     void OnUpload(const std::string* request);
@@ -79,7 +80,7 @@ public:
 private:
     PerformanceTelemetry tuner;
     bool m_inited = false;
-    int m_scene = 0;
+    std::string m_scene;
     context m_context = context::Invalid;
     context m_preAdContext = context::Invalid;
 

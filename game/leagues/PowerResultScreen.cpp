@@ -15,7 +15,7 @@ static const Known<PowerResultScreen> known("PowerResultScreen");
 
 void PowerResultScreen::Show(const GameModeManager::State& state) {
     if (auto* telemetry = AndroidPerformanceTunerManager::Instance())
-        telemetry->AddAnnotation(Scenes::IndexOf(k::Scenes::GAME_SCENE) + 1, false, context::ResultScreen);
+        telemetry->AddAnnotation(k::Scenes::GAME_SCENE, false, context::ResultScreen);
     m_gameState = state;
     m_isActive = true;
     auto reward = GetRewardToClaim();

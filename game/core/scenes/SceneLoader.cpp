@@ -14,8 +14,17 @@ Ref<SceneLoader> SceneLoader::_instance;
 
 namespace {
 
+/// Who fails here must not hold up the scenes that others wait for.
+void Tell(const auto& listener, const auto&... arguments) {
+    try {
+        listener(arguments...);
+    } catch (const std::exception& problem) {
+        Log::Error("somebody who waited for a scene failed: {0}", problem.what());
+    }
+}
+
 void Run(const SceneLoader::Action& action) {
-    if (action) action();
+    if (action) Tell(action);
 }
 
 }  // namespace
@@ -108,7 +117,7 @@ void SceneLoader::Perform(const RequestLoadScene& request) {
                 Run(request.failedCallback);
                 return;
             }
-            OnLoadingComplete(request.scene);
+            Tell(OnLoadingComplete, request.scene);
             Run(request.loadingCallback);
         });
     } else if (request.reloadIfExists) {
@@ -127,7 +136,7 @@ void SceneLoader::Perform(const RequestUnloadScene& request) {
     m_needToHandle.clear();
     ProcessSceneUnloadDependency(request.scene);
     Start([this, request] {
-        OnUnloadingComplete(request.scene);
+        Tell(OnUnloadingComplete, request.scene);
         Run(request.unloadingCallback);
     });
 }
@@ -150,7 +159,7 @@ void SceneLoader::UnloadList(std::vector<std::string> scenes, Action callback) {
     m_needToHandle.clear();
     for (auto& scene : scenes) m_needToHandle.push_back({scene, SceneAction::Type::Unload});
     Start([this, scenes = std::move(scenes), callback = std::move(callback)] {
-        for (auto& scene : scenes) OnUnloadingComplete(scene);
+        for (auto& scene : scenes) Tell(OnUnloadingComplete, scene);
         Run(callback);
     });
 }
@@ -162,7 +171,7 @@ void SceneLoader::LoadRequirementsForInitialScenes() {
     std::vector<std::string> scenes;
     for (auto& action : m_needToHandle) scenes.push_back(action.sceneName);
     Start([this, scenes] {
-        for (auto& scene : scenes) OnLoadingComplete(scene);
+        for (auto& scene : scenes) Tell(OnLoadingComplete, scene);
     });
 }
 
@@ -179,12 +188,7 @@ void SceneLoader::Start(Action complete) {
 void SceneLoader::Complete() {
     // Free before anybody hears of it, since listeners ask for more.
     m_isBusy = false;
-    Action complete = std::exchange(m_handleComplete, nullptr);
-    try {
-        Run(complete);
-    } catch (const std::exception& problem) {
-        Log::Error("a scene request's callback failed: {0}", problem.what());
-    }
+    Run(std::exchange(m_handleComplete, nullptr));
     PerformNextRequest();
 }
 
@@ -246,8 +250,8 @@ Routine SceneLoader::LoadSceneAsync(std::string scene) {
         float percent = operation->progress() * 100;
         if (operation->isDone() || percent >= 100) continue;
         m_scenesState[scene] = {Status::Loading, percent};
-        OnSceneLoadProgressUpdate({scene, percent, GeneralPercent(percent)});
-        OnGeneralSceneLoadProgressUpdate(GeneralPercent(percent));
+        Tell(OnSceneLoadProgressUpdate, SceneProgress{scene, percent, GeneralPercent(percent)});
+        Tell(OnGeneralSceneLoadProgressUpdate, GeneralPercent(percent));
     }
     if (operation->hasFailed()) OnSceneFailed(scene);
 }
@@ -261,8 +265,8 @@ Routine SceneLoader::UnloadSceneAsync(std::string scene) {
         float percent = operation->progress() * 100;
         if (operation->isDone() || percent >= 100) continue;
         m_scenesState[scene] = {Status::Unloading, percent};
-        OnSceneUnloadProgressUpdate({scene, percent, GeneralPercent(percent)});
-        OnGeneralSceneUnloadProgressUpdate(GeneralPercent(percent));
+        Tell(OnSceneUnloadProgressUpdate, SceneProgress{scene, percent, GeneralPercent(percent)});
+        Tell(OnGeneralSceneUnloadProgressUpdate, GeneralPercent(percent));
     }
     // A scene that somebody else has closed is closed all the same.
     if (operation->hasFailed()) OnSceneUnloaded(scene);
@@ -279,9 +283,9 @@ void SceneLoader::OnSceneLoaded(const std::string& name) {
     const SceneLoadInfo* info = GetSceneLoadInfo(scene);
     if (info && info->setActiveAfterLoading) MakeActive(scene);
     m_needToHandle.erase(m_needToHandle.begin());
-    OnSceneLoadProgressUpdate({scene, 100, CompletedPercent()});
-    OnGeneralSceneLoadProgressUpdate(CompletedPercent());
-    OnLoadingPartComplete(scene);
+    Tell(OnSceneLoadProgressUpdate, SceneProgress{scene, 100, CompletedPercent()});
+    Tell(OnGeneralSceneLoadProgressUpdate, CompletedPercent());
+    Tell(OnLoadingPartComplete, scene);
     m_loadedScenes[scene] = info;
     m_scenesState[scene] = {Status::Loaded, 100};
     HandleNext();
@@ -291,9 +295,9 @@ void SceneLoader::OnSceneUnloaded(const std::string& name) {
     if (!IsHead(name, SceneAction::Type::Unload)) return;
     std::string scene = name;
     m_needToHandle.erase(m_needToHandle.begin());
-    OnSceneUnloadProgressUpdate({scene, 100, CompletedPercent()});
-    OnGeneralSceneUnloadProgressUpdate(CompletedPercent());
-    OnUnloadingPartComplete(scene);
+    Tell(OnSceneUnloadProgressUpdate, SceneProgress{scene, 100, CompletedPercent()});
+    Tell(OnGeneralSceneUnloadProgressUpdate, CompletedPercent());
+    Tell(OnUnloadingPartComplete, scene);
     m_loadedScenes.erase(scene);
     m_scenesState[scene] = {Status::Unloaded, 0};
     InvokeUnloadCallbacks(scene);
@@ -305,7 +309,7 @@ void SceneLoader::OnSceneFailed(const std::string& scene) {
     m_failed.push_back(scene);
     m_needToHandle.erase(m_needToHandle.begin());
     m_scenesState[scene] = {Status::Unloaded, 0};
-    OnGeneralSceneLoadProgressUpdate(CompletedPercent());
+    Tell(OnGeneralSceneLoadProgressUpdate, CompletedPercent());
     HandleNext();
 }
 
@@ -315,7 +319,7 @@ void SceneLoader::AddUnloadCallback(const std::string& scene, Action callback) {
 
 void SceneLoader::InvokeUnloadCallbacks(const std::string& scene) {
     auto callbacks = std::exchange(m_unloadCallbacks[scene], {});
-    for (auto& callback : callbacks) callback();
+    for (auto& callback : callbacks) Run(callback);
 }
 
 void SceneLoader::MakeActive(const std::string& scene) {

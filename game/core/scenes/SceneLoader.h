@@ -10,6 +10,7 @@
 
 #include "engine/objects/Component.h"
 #include "engine/objects/Event.h"
+#include "engine/scenes/Scenes.h"
 #include "engine/time/Routine.h"
 #include "game/core/scenes/ScenesConfig.h"
 
@@ -40,6 +41,7 @@ public:
 
     bool isBusy() const { return m_isBusy; }
     State GetSceneState(std::string_view scene) const;
+    State GetSceneState(const Scene& scene) const { return GetSceneState(scene.name()); }
 
     /// `loadingCallback` runs once the scene and all it brings in are open, `failedCallback` instead when the
     /// scene itself can't be opened, `unloadingCallback` when it closes later.

@@ -26,6 +26,18 @@ struct SceneLoadInfo {
     }
 };
 
+/// A scene that settings choose.
+class SceneField {
+public:
+    const std::string& SceneName() const { return m_SceneName; }
+    operator const std::string&() const { return m_SceneName; }
+
+    static void Describe(auto& field) { field("m_SceneName", &SceneField::m_SceneName); }
+
+private:
+    std::string m_SceneName;
+};
+
 /// The catalogue of scenes, content/settings/ScenesConfig.json.
 class ScenesConfig : public Asset {
 public:

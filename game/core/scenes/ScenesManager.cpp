@@ -17,7 +17,6 @@ struct Screen {
     std::vector<std::string> groupsBefore;
     bool alwaysReloads = false;
     std::vector<std::string> scenesAfter;
-    int annotatedScene = 0;
     ::context context = ::context::Invalid;
 };
 
@@ -29,27 +28,27 @@ const std::map<std::string, Screen, std::less<>>& Screens() {
           false,
           {INITIAL_SCENE, UPGRADE_CAR, SHOP, REWARD_OPENING, COMPETITIVE_LEAGUES, XP_ROAD, LEVEL_UP,
            PRIZE_MACHINE},
-          3,
           context::MainMenu}},
-        {INITIAL_SCENE, {{"MainMenu", "Game"}, true, {}, 1, context::GameInit}},
-        {GAME_SCENE, {{"MainMenu", "Game"}, true, {}, 4, context::Gameplay}},
+        {INITIAL_SCENE, {{"MainMenu", "Game"}, true, {}, context::GameInit}},
+        {GAME_SCENE, {{"MainMenu", "Game"}, true, {}, context::Gameplay}},
         {COMPETITIVE_LEAGUES, {{"Game"}, true, {MAIN_SCENE}}},
-        {XP_ROAD, {{"Game", "MainMenu"}, false, {}, 14, context::RpRoad}},
-        {COMPETITIVE_LEADERBOARD, {{}, false, {}, 15, context::Leaderboard}},
-        {OFFERS_PLATE, {{}, false, {}, 13, context::OfferPlate}},
-        {PRIZE_MACHINE, {{}, false, {}, 18, context::WinnersLottry}},
-        {SHOP, {{}, false, {}, 6, context::Shop}},
-        {UPGRADE_CAR, {{}, false, {}, 5, context::CarUpgrade}},
+        {XP_ROAD, {{"Game", "MainMenu"}, false, {}, context::RpRoad}},
+        {COMPETITIVE_LEADERBOARD, {{}, false, {}, context::Leaderboard}},
+        {OFFERS_PLATE, {{}, false, {}, context::OfferPlate}},
+        {PRIZE_MACHINE, {{}, false, {}, context::WinnersLottry}},
+        {SHOP, {{}, false, {}, context::Shop}},
+        {UPGRADE_CAR, {{}, false, {}, context::CarUpgrade}},
         {VIP_PLATE, {}},
-        {REWARD_OPENING, {{}, false, {}, 7, context::RewardOpening}},
+        {REWARD_OPENING, {{}, false, {}, context::RewardOpening}},
         {LEVEL_UP, {}},
     };
     return screens;
 }
 
-void ReportScene(const Screen& screen) {
+/// Screens without a context of their own are told apart no further.
+void ReportScene(std::string_view scene, context where) {
     if (auto* tuner = AndroidPerformanceTunerManager::Instance())
-        tuner->AddAnnotation(screen.annotatedScene, true, screen.context);
+        tuner->AddAnnotation(where == context::Invalid ? "" : scene, true, where);
 }
 
 }  // namespace
@@ -57,14 +56,14 @@ void ReportScene(const Screen& screen) {
 void ScenesManager::Open(const std::string& sceneName, Action onOpen, Action onClose, bool reloadIfExists) {
     auto token = LoadingManager::ShowLoading(false);
     auto screen = Screens().find(sceneName);
-    ReportScene(screen == Screens().end() ? Screen() : screen->second);
+    ReportScene(sceneName, screen == Screens().end() ? context::Invalid : screen->second.context);
     if (screen == Screens().end()) {
         Log::Error("Can't load unexpected scene {0}", sceneName);
         return token->Release();
     }
-    auto& [groupsBefore, alwaysReloads, scenesAfter, annotated, where] = screen->second;
-    SceneLoader& loader = SceneLoader::instance();
+    auto& [groupsBefore, alwaysReloads, scenesAfter, where] = screen->second;
     try {
+        SceneLoader& loader = SceneLoader::instance();
         for (auto& group : groupsBefore) loader.UnloadGroup(group);
         // The copy that a reload closes must not take the new one's `onClose` along, so it is handed in only
         // once the new copy stands.

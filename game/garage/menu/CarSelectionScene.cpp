@@ -13,11 +13,9 @@ static const Known<CarSelectionScene> known("CarSelectionScene");
 
 namespace {
 
-constexpr int annotatedScene = 3;
-
 void Annotate(context where) {
     if (auto* tuner = AndroidPerformanceTunerManager::Instance())
-        tuner->AddAnnotation(annotatedScene, false, where);
+        tuner->AddAnnotation(k::Scenes::MAIN_SCENE, false, where);
 }
 
 }  // namespace

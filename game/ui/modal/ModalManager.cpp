@@ -14,7 +14,10 @@ void ModalManager::OnCreate() {
     m_instance = this;
     Scenes::MakePersistent(object());
     m_orderingSettings = Load<ModalOrderingSettings>("ModalOrderingSettings");
-    if (!m_orderingSettings) Log::Error("Can't find ModalOrderingSettings, so windows open in any order");
+    if (!m_orderingSettings)
+        Log::Error(
+            "Can't find ModalOrderingSettings - place ModalOrderingSettings asset to root of Resources "
+            "folder!");
 }
 
 void ModalManager::OnEnable() {

@@ -9,16 +9,15 @@
 #include "game/core/AndroidPerformanceTunerManager.h"
 #include "game/core/audio/AudioController.h"
 #include "game/core/player/Player.h"
+#include "game/core/scenes/ScenesConfig.h"
 
 static const Known<SettingsScreen> known("SettingsScreen");
 
 namespace {
 
-constexpr int annotatedScene = 3;  // the main menu's
-
 void Annotate(context where) {
     if (auto* tuner = AndroidPerformanceTunerManager::Instance())
-        tuner->AddAnnotation(annotatedScene, false, where);
+        tuner->AddAnnotation(k::Scenes::MAIN_SCENE, false, where);
 }
 
 std::string VersionLine() {

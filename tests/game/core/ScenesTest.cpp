@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "game/core/scenes/BasicTransition.h"
 #include "game/core/scenes/SceneLoader.h"
 #include "game/core/scenes/ScenesManager.h"
 #include "tests/HeardLog.h"
@@ -43,7 +44,7 @@ TEST_F(ScenesTest, MenuAndFightTakeTurnsWithoutLeavingAnythingBehind) {
     Settle();
     std::vector<std::string> scenes;
     size_t objects = 0;
-    for (int round = 0; round < 10; ++round) {
+    for (int round = 0; round < 50; ++round) {
         ScenesManager::OpenGame();
         EXPECT_TRUE(LoadingManager::Instance()->isTouchBlocking());
         Settle();
@@ -101,6 +102,40 @@ TEST_F(ScenesTest, RequestsWaitForEachOther) {
     EXPECT_THAT(done, ElementsAre("open", "closed", "unloaded", "open again"));
     EXPECT_EQ(loader.GetSceneState("Sunrise").ToString(), "Loaded: 100%");
     EXPECT_EQ(progress.back(), 100);
+}
+
+namespace {
+class Curtain : public VSceneManagement::BasicTransition {
+public:
+    std::vector<std::string> moves;
+    void activateTransitionScreen() override {
+        if (moves.empty() || moves.back() != "falls") moves.push_back("falls");
+    }
+    void deactivateTransitionScreen() override { moves.push_back("rises"); }
+};
+const Known<Curtain> known("Curtain");
+}  // namespace
+
+TEST_F(ScenesTest, ACurtainFollowsTheLoader) {
+    auto& curtain = Create<Curtain>("Curtain");
+    loader.LoadScene("Sunrise");
+    Settle();
+    loader.UnloadScene("Sunrise");
+    Settle();
+    EXPECT_THAT(curtain.moves, ElementsAre("falls", "rises", "falls"));
+}
+
+TEST_F(ScenesTest, WhoeverFailsWhileWaitingHoldsUpNobody) {
+    HeardLog log;
+    SceneLoader::Action fail = [] { throw std::runtime_error("no luck"); };
+    loader.OnLoadingPartComplete.Add({&loader, [&](const std::string&) { fail(); }});
+    loader.LoadScene("Sunrise", fail, fail);
+    loader.LoadScene("Sunrise", fail, false);
+    loader.UnloadScene("Sunrise", fail);
+    Settle();
+    EXPECT_FALSE(Scenes::Find("Sunrise"));
+    EXPECT_THAT(log.lines, testing::Each(testing::HasSubstr("no luck")));
+    EXPECT_EQ(log.lines.size(), 5u);
 }
 
 TEST_F(ScenesTest, ASceneThatCannotOpenStopsNobody) {

@@ -14,20 +14,20 @@ TEST_F(TelemetryTest, GroupsFramesByWhatThePlayerSees) {
         lines.emplace_back(line.text);
         return true;
     });
-    manager.AddAnnotation(3, false, context::MainMenu);
+    manager.AddAnnotation("MainScene", false, context::MainMenu);
     EXPECT_EQ(lines.back(), "trying to add annotations while not inited");
     Frame::RunDriven(2);
 
-    manager.AddAnnotation(4, false, context::Gameplay);
+    manager.AddAnnotation("GameScene", false, context::Gameplay);
     Frame::RunDriven(3);
     manager.OnStartAd();
     Frame::RunDriven();
     manager.OnFinishAd();
     lines.clear();
-    manager.AddAnnotation(3, true, context::MainMenu);
-    EXPECT_THAT(lines, testing::ElementsAre("adding annotation 3  loading  MainMenu"));
+    manager.AddAnnotation("MainScene", true, context::MainMenu);
+    EXPECT_THAT(lines, testing::ElementsAre("adding annotation MainScene  loading  MainMenu"));
     Frame::RunDriven();
-    manager.AddAnnotation(3, false, context::MainMenu);
+    manager.AddAnnotation("MainScene", false, context::MainMenu);
     EXPECT_THAT(lines.back(), testing::StartsWith("Telemetry upload with request MainMenu: 1 frames"));
 }
 
