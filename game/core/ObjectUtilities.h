@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "engine/objects/Component.h"
@@ -66,3 +67,23 @@ public:
 
 /// Somebody to run a routine.
 class EmptyComponent : public Component {};
+
+/// Where a scene binds the opening of others.
+class SceneOpener : public Component {};
+
+namespace VornholtExtensions {
+/// Hands each call on to whoever is set.
+struct UpdateCaller {
+    std::function<void()> OnUpdate;
+    void Update() const {
+        if (OnUpdate) OnUpdate();
+    }
+};
+}  // namespace VornholtExtensions
+
+namespace MobileUtilities {
+/// A game that runs is always the game itself, never a tool that shows it.
+constexpr bool IsOnMobile() {
+    return true;
+}
+}  // namespace MobileUtilities

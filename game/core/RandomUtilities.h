@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <concepts>
 #include <stdexcept>
 #include <vector>
 
@@ -112,10 +113,16 @@ std::vector<T> Shuffle(const std::vector<T>& list) {
 
 }  // namespace IListExtensions
 
+/// What carries its own whole-number weight.
+template <class T>
+concept IWeighted = requires(const T& item) {
+    { item.GetWeight() } -> std::convertible_to<int>;
+};
+
 namespace VExtensions {
 
-/// A table of items that carry their own whole-number weight, `GetWeight()`.
-template <class T>
+/// A table of items, each chosen as often as its weight says.
+template <IWeighted T>
 class WeightedRandom {
 public:
     void AddEntry(const T& item) {
@@ -129,11 +136,11 @@ public:
             if (entry.accumulatedWeight > draw) return &entry.item;
         return nullptr;
     }
-    /// One of the list itself, without making a table that outlives the call.
-    static const T* GetRandom(const std::vector<T>& items) {
+    /// One of the list itself, which may be const or not.
+    static auto GetRandom(auto& items, Random& random = Random::Game()) -> decltype(items.data()) {
         int sum = 0;
         for (auto& item : items) sum += item.GetWeight();
-        int left = Random::Game().Range(0, sum);
+        int left = random.Range(0, sum);
         for (auto& item : items) {
             if (left < item.GetWeight()) return &item;
             left -= item.GetWeight();

@@ -6,6 +6,18 @@
 /// Pairs of a smallest and a largest value, used as tunable fields. Interpolations clamp t to [0, 1].
 namespace Ranges {
 
+/// Just the two.
+template <class T>
+struct Range {
+    T min = T();
+    T max = T();
+
+    static void Describe(auto& range) {
+        range("min", &Range::min);
+        range("max", &Range::max);
+    }
+};
+
 struct RangeFloat {
     float min = 0;
     float max = 0;
@@ -39,6 +51,8 @@ struct RangeInt {
     }
 };
 
+struct RangeVector3;
+
 struct RangeVector2 {
     Vector2 min;
     Vector2 max;
@@ -47,6 +61,7 @@ struct RangeVector2 {
     Vector2 randomValue() const { return Lerp(Random::Game().Value()); }
     Vector2 delta() const { return max - min; }
     Vector2 Lerp(float t) const { return min + (max - min) * Clamp01(t); }
+    explicit operator RangeVector3() const;
 
     static void Describe(auto& range) {
         range("min", &RangeVector2::min);
@@ -68,5 +83,9 @@ struct RangeVector3 {
         range("max", &RangeVector3::max);
     }
 };
+
+inline RangeVector2::operator RangeVector3() const {
+    return {Vector3(min), Vector3(max)};
+}
 
 }  // namespace Ranges

@@ -1,8 +1,6 @@
 #pragma once
 
-#include <optional>
 #include <string>
-#include <vector>
 
 /// Turns a time that is left into a short text: "2d 05h".
 class TimeFormatter {

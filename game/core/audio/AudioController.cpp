@@ -4,8 +4,8 @@
 
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Log.h"
-#include "engine/base/Random.h"
 #include "engine/scenes/Scenes.h"
+#include "game/core/RandomUtilities.h"
 #include "game/core/audio/AudioActionProcessor.h"
 #include "game/core/audio/AudioBank.h"
 
@@ -126,14 +126,7 @@ AudioItem* AudioController::GetAudioItem(int id) const {
     auto& variants = group->audioLinks;
     if (!group->useWeightedRandomization)
         return &variants[static_cast<size_t>(Random::Looks().Range(0, static_cast<int>(variants.size())))];
-    int sum = 0;
-    for (const AudioItem& item : variants) sum += item.GetWeight();
-    int left = Random::Looks().Range(0, sum);
-    for (AudioItem& item : variants) {
-        if (left < item.GetWeight()) return &item;
-        left -= item.GetWeight();
-    }
-    return nullptr;
+    return VExtensions::WeightedRandom<AudioItem>::GetRandom(variants, Random::Looks());
 }
 
 /// Sounds that are over have left their slot.

@@ -1,6 +1,7 @@
 #include "engine/objects/Known.h"
 #include "game/core/GameComponentsLocator.h"
 #include "game/core/IdentifiedDataContainer.h"
+#include "game/core/PersistentSingleton.h"
 #include "game/core/Service.h"
 #include "game/core/TimeController.h"
 #include "game/garage/CarData.h"
@@ -42,6 +43,11 @@ protected:
     void OnStart() override { ++rounds; }
 };
 const Known<Watchman> known("Watchman");
+
+class Elder : public PersistentSingleton<Elder> {};
+const Known<Elder> knownElder("Elder");
+class Heir : public PersistentHumbleSingleton<Heir> {};
+const Known<Heir> knownHeir("Heir");
 }  // namespace
 
 TEST_F(LocatorTest, AServiceStaysTheOnlyOneAndOutlivesScenes) {
@@ -53,4 +59,20 @@ TEST_F(LocatorTest, AServiceStaysTheOnlyOneAndOutlivesScenes) {
     Frame::RunDriven(3);
     EXPECT_EQ(FindAll<Watchman>(), std::vector{&first});
     EXPECT_EQ(Watchman::Instance()->rounds, 1);
+}
+
+TEST_F(LocatorTest, ThePlaceIsForTheFirstOrForTheNewest) {
+    auto& elder = Create<Elder>("Elder");
+    auto& heir = Heir::Instance();
+    Frame::RunDriven();
+    Create<Elder>("Elder");
+    auto& newer = Create<Heir>("Heir");
+    EXPECT_FALSE(heir.isAlive());
+    Scenes::Make("Other");
+    Scenes::Unload("Test");
+    Frame::RunDriven(3);
+    EXPECT_EQ(FindAll<Elder>(), std::vector{&elder});
+    EXPECT_EQ(&Elder::Instance(), &elder);
+    EXPECT_EQ(FindAll<Heir>(), std::vector{&newer});
+    EXPECT_EQ(&Heir::Instance(), &newer);
 }

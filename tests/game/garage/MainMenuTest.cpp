@@ -1,9 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "engine/ui/Toggle.h"
+#include "game/cars/body/Car.h"
 #include "game/configuration/Config.h"
 #include "game/core/scenes/ScenesManager.h"
 #include "game/garage/menu/CarScroll.h"
+#include "game/garage/menu/ShowActiveCar.h"
 #include "tests/game/StartedGame.h"
 #include "tests/game/ui/Screens.h"
 
@@ -59,6 +61,16 @@ TEST_F(MainMenuTest, TheFightIsForTheMachineInTheMiddleIfItIsOwned) {
     Tap("Menu/Edges/Content/Play");
     EXPECT_EQ(ScenesManager::activeSceneName(), k::Scenes::GAME_SCENE);
     EXPECT_EQ(Player::progress().campaignSelectedCar, cars[1]);
+}
+
+TEST_F(MainMenuTest, AnyMenuCanShowTheChosenMachine) {
+    Player::progress().campaignSelectedCar = "Tank_I";
+    auto& place = Create<ShowActiveCar>("Place");
+    Settle();
+    Car* car = place.object().GetBelow<Car>();
+    ASSERT_TRUE(car);
+    EXPECT_EQ(car->_carId(), "Tank_I");
+    EXPECT_EQ(car->object().localPosition().flat(), Vector2(0, -49)) << "a picture doesn't fall";
 }
 
 TEST_F(MainMenuTest, SoundAndMusicStayAsTheyWereSet) {
