@@ -11,13 +11,14 @@
 /// closes and finds it gone.
 class GameComponentsLocator : public Component {
 public:
-    /// Runs once at start, before any look-up.
+    /// Runs at start, and before any look-up at the latest.
     static void CreateInstance();
 
     /// None while no such component is on in an open scene, and none from the end of a found one until the
     /// next scene closes.
     template <class T>
     static T* Get() {
+        CreateInstance();
         auto& known = s_instance->m_dictionary;
         auto found = known.find(typeid(T));
         if (found != known.end()) return static_cast<T*>(found->second.get());

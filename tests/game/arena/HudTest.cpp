@@ -1,3 +1,4 @@
+#include "engine/device/Input.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
@@ -5,9 +6,11 @@
 #include "game/arena/hud/AnalogAmmoBar.h"
 #include "game/arena/hud/DiscreteAmmoBar.h"
 #include "game/arena/hud/HealthBar.h"
+#include "game/cars/control/PlayerCarController.h"
 #include "game/cars/weapons/CarPartWeapon.h"
 #include "game/cars/weapons/UltimateController.h"
 #include "game/garage/CarsManager.h"
+#include "game/ui/popups/PopupsManager.h"
 #include "game/ui/widgets/BarVisualController.h"
 #include "tests/game/arena/MatchTest.h"
 
@@ -110,6 +113,48 @@ TEST_F(ShieldBarTest, ShowsForAMomentWhatTheShieldTookAndGrowsBackSlowly) {
     EXPECT_EQ(shown.recoveryValue(), 1) << "where it will be";
     show(1, 1);
     EXPECT_EQ(shown.mainValue(), 1);
+}
+
+class FightScreenTest : public MatchTest {
+protected:
+    static bool isDusk() { return FindObject("HUD/Dusk/Veil") != nullptr; }
+    static float opacity(const char* path) { return FindObject(path)->Get<Graphic>()->color().a; }
+    bool AsksOnBack(GameMode mode) {
+        Copy(*Load<Object>("popups/manager"));
+        Start(mode);
+        Input::Press(Key::Escape);
+        Frame::RunDriven();
+        Input::Release(Key::Escape);
+        Pass(0.5f);
+        return PopupsManager::hasOpenedPopups();
+    }
+};
+
+TEST_F(FightScreenTest, ClearsUpWhenTheFightBeginsAndFadesWhatIsPressed) {
+    Open(GameMode::CompetitiveLeague);
+    Pass(0.5f);
+    EXPECT_TRUE(isDusk());
+    EXPECT_EQ(opacity("Healthbar1/Name"), 1);
+    ASSERT_TRUE(Until([] { return arena().IsFightStarted(); }, 5));
+    Pass(0.5f);
+    EXPECT_FALSE(isDusk());
+    EXPECT_LT(opacity("Healthbar1/Name"), 1);
+
+    Color forward = FindObject("Buttons/Forward")->Get<Graphic>()->color();
+    Find<PlayerCarController>()->PressMoveForwardButton(true);
+    Pass(0.1f);
+    EXPECT_NE(FindObject("Buttons/Forward")->Get<Graphic>()->color(), forward);
+    Find<PlayerCarController>()->PressMoveForwardButton(false);
+    Pass(0.1f);
+    EXPECT_EQ(FindObject("Buttons/Forward")->Get<Graphic>()->color(), forward);
+}
+
+TEST_F(FightScreenTest, TheBackKeyLeavesAFriendlyFight) {
+    EXPECT_TRUE(AsksOnBack(GameMode::Deathmatch));
+}
+
+TEST_F(FightScreenTest, TheBackKeyLeavesNoLeagueFight) {
+    EXPECT_FALSE(AsksOnBack(GameMode::CompetitiveLeague));
 }
 
 class WeaponButtonTest : public MatchTest {
