@@ -9,6 +9,7 @@
 #include "engine/time/Clock.h"
 #include "engine/time/Frame.h"
 #include "game/cars/body/MaterialReplacer.h"
+#include "game/configuration/Config.h"
 #include "game/core/EventManager.h"
 #include "game/core/Pool.h"
 #include "game/core/audio/AudioController.h"
@@ -79,6 +80,18 @@ double FlashRequests() {
     return static_cast<double>(HeapRequests(hit));
 }
 
+/// Of a balance document that has grown to 300 kB.
+double DocumentMilliseconds() {
+    Json document = Json::parse(Config::LoadResourceFile("Configs/GameConfig"));
+    const Json weapons = document["weapons"];
+    while (document.dump().size() < 300000)
+        for (auto& weapon : weapons) document["weapons"].push_back(weapon);
+    const std::string text = document.dump();
+    return Seconds([&text] { ConfigLoader::ConfigData::Parse(text); }) * 1000;
+}
+
+const Budget documents("reading a balance document of 300 kB", Budget::AtMost, 20, "ms",
+                       DocumentMilliseconds);
 const Budget flashes("memory requests of a hit that flashes", Budget::AtMost, 0, "", FlashRequests);
 const Budget pools("memory requests of a pooled copy that is taken and given back", Budget::AtMost, 0, "",
                    PoolRequests);

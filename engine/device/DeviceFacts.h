@@ -6,6 +6,7 @@
 struct DeviceFacts {
     std::string platform;  ///< "Linux" or "Android"
     std::string manufacturer = "Unknown";
+    std::string brand;  ///< under which a phone is sold
     std::string model;
     std::string systemVersion;
     std::string language;  ///< the English name, for example "English" or "Russian"

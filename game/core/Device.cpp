@@ -15,26 +15,43 @@ bool IsAndroid() {
 
 }  // namespace
 
+std::string AndroidDevice::GetManufacturer() const {
+    return Told(DeviceFacts::Own().manufacturer);
+}
+std::string AndroidDevice::GetModel() const {
+    return Told(DeviceFacts::Own().model);
+}
+std::string AndroidDevice::GetBrand() const {
+    return Told(DeviceFacts::Own().brand);
+}
+std::string AndroidDevice::GetOSVersion() const {
+    return Told(DeviceFacts::Own().systemVersion);
+}
+
+std::string DefaultDevice::GetModel() const {
+    return DeviceFacts::Own().model;
+}
+std::string DefaultDevice::GetBrand() const {
+    return DeviceFacts::Own().platform;
+}
+std::string DefaultDevice::GetOSVersion() const {
+    return DeviceFacts::Own().systemVersion;
+}
+std::string DefaultDevice::GetOSName() const {
+    return DeviceFacts::Own().platform;
+}
+
+const IDevice& Device::GetDevice() {
+    static const AndroidDevice phone;
+    static const DefaultDevice other;
+    if (IsAndroid()) return phone;
+    return other;
+}
+
 std::string Device::GetDeviceType() {
     return IsAndroid() && DeviceDiagonalSizeInInches() > 6.5f ? "tab" : "phone";
 }
 
 float Device::DeviceDiagonalSizeInInches() {
     return Screen::dotsPerInch() > 0 ? Screen::size().Length() / Screen::dotsPerInch() : 0;
-}
-
-std::string Device::GetManufacturer() {
-    return Told(DeviceFacts::Own().manufacturer);
-}
-std::string Device::GetModel() {
-    return Told(DeviceFacts::Own().model);
-}
-std::string Device::GetBrand() {
-    return IsAndroid() ? GetManufacturer() : DeviceFacts::Own().platform;
-}
-std::string Device::GetOSVersion() {
-    return Told(DeviceFacts::Own().systemVersion);
-}
-std::string Device::GetOSName() {
-    return DeviceFacts::Own().platform;
 }

@@ -66,12 +66,12 @@ TEST_F(DataFolderTest, AFailedWriteIsToldAndLeavesTheOldFile) {
 TEST_F(DataFolderTest, AProcessKilledWhileItSavesLeavesTheOldOrTheNewFile) {
     const std::string letters = "abcdefgh";
     ASSERT_TRUE(DataFolder::Write("progress.dat", std::string(300000, 'a')));
-    for (int round = 0; round < 20; ++round) {
+    for (int round = 0; round < 200; ++round) {
         pid_t process = fork();
         if (process == 0)
             for (size_t i = 0;; ++i)
                 DataFolder::Write("progress.dat", std::string(300000, letters[i % letters.size()]));
-        usleep(static_cast<useconds_t>(1000 + round * 700));
+        usleep(static_cast<useconds_t>(500 + round * 37 % 5000));
         kill(process, SIGKILL);
         waitpid(process, nullptr, 0);
         std::string found = DataFolder::Read("progress.dat").value_or("");

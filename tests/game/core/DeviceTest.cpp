@@ -20,3 +20,16 @@ TEST(DeviceTest, ALargeScreenMakesATablet) {
     Screen::size(size);
     Screen::dotsPerInch(dots);
 }
+
+TEST(DeviceTest, APhoneTellsWhatItKnows) {
+    DeviceFacts facts = DeviceFacts::Own();
+    DeviceFacts::Own().platform = "Android";
+    DeviceFacts::Own().manufacturer = "Bolt & Sons";
+    DeviceFacts::Own().brand = "";
+    EXPECT_EQ(Device::GetManufacturer(), "Bolt & Sons");
+    EXPECT_EQ(Device::GetBrand(), "Unknown");
+    DeviceFacts::Own().platform = "Linux";
+    EXPECT_EQ(Device::GetManufacturer(), "Unknown");
+    EXPECT_EQ(Device::GetBrand(), "Linux");
+    DeviceFacts::Own() = facts;
+}
