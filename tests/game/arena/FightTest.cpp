@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "engine/device/Application.h"
 #include "engine/files/DataFolder.h"
 #include "engine/physics/Body.h"
@@ -11,6 +13,7 @@
 #include "game/cars/body/CarKilled.h"
 #include "game/configuration/ApplicationSettings.h"
 #include "game/configuration/Config.h"
+#include "game/core/Pool.h"
 #include "game/core/player/Player.h"
 #include "tests/HeardLog.h"
 #include "tests/game/arena/MatchTest.h"
@@ -141,6 +144,25 @@ TEST_F(FightTest, AFightGoesOnAfterAPauseAsIfThereHadBeenNone) {
     };
     const auto undisturbed = course(0);
     EXPECT_EQ(course(60), undisturbed);
+}
+
+TEST_F(FightTest, ASecondFightLivesFromTheCopiesOfTheFirst) {
+    Start(GameMode::BalanceTest);
+    const std::string reserve = Find<Pool>()->object().name() + " reserved objects";
+    auto begin = [&reserve] {
+        Random::Game().Seed(3);
+        arena().Restart(true, true, true, true);
+        for (PoolObject* copy : FindAll<PoolObject>())
+            EXPECT_NE(copy->currentPoolStatus(), PoolObject::Status::OnScene) << copy->object().name();
+        auto roots = Scenes::Find(reserve)->roots();
+        return std::set<Object*>(roots.begin(), roots.end());
+    };
+    begin();
+    Pass(8);
+    const auto copies = begin();
+    EXPECT_GT(copies.size(), 10u);
+    Pass(8);
+    EXPECT_EQ(begin(), copies);
 }
 
 TEST_F(FightTest, WhoQuitsAnOpenSeriesLosesIt) {
