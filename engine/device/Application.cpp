@@ -37,6 +37,7 @@ const Option frames("--frames", "N", "ends after so many frames");
 const Option input("--input", "FILE", "plays taps and keys, a line each: 1.5 tap 640 430, 2 down Right");
 const Option picture("--picture", "FILE.png", "saves the last frame");
 const Option data("--data", "DIR", "keeps its files there; without a window it otherwise keeps none");
+const Option help("--help", "", "lists this and ends");
 const Option seedOption("--seed", "N", "the same number gives the same draws");
 
 volatile std::sig_atomic_t wasStopped = 0;
@@ -180,6 +181,10 @@ Application::Application(int argc, char** argv, const std::vector<std::string>& 
     std::signal(SIGINT, [](int) { wasStopped = 1; });
     std::vector<std::string> line(argv + 1, argv + argc);
     std::string problem = Option::Read(line);
+    if (problem.empty() && help.isGiven()) {
+        std::printf("Options:\n%s", Option::List().c_str());
+        std::exit(0);
+    }
     if (problem.empty() && !headless.isGiven() && !Window::hasDisplay()) {
         // What was asked for comes last and wins.
         line.insert(line.begin(), withoutDisplay.begin(), withoutDisplay.end());
