@@ -32,7 +32,6 @@ public:
     Value(T) = delete;
 
     Type type() const { return static_cast<Type>(m_value.index()); }
-    bool isNone() const { return type() == Type::None; }
 
     /// Null when it has another type.
     template <class T>

@@ -111,12 +111,6 @@ Object* Object::Child(std::string_view path) const {
     return at;
 }
 
-Object* Object::ChildWithTag(std::string_view tag) const {
-    for (Object* child : m_children)
-        if (child->isAlive() && child->m_tag == tag) return child;
-    return nullptr;
-}
-
 Component& Object::Add(const std::type_info& type) {
     return Add(Class::Of(type));
 }

@@ -58,7 +58,6 @@ public:
     unsigned treeVersion() const { return m_treeVersion; }
     /// "Body/Visual", "../Badge" or "/" for the topmost parent. Inactive objects are found too.
     Object* Child(std::string_view path) const;
-    Object* ChildWithTag(std::string_view tag) const;
 
     // Place relative to the parent. An object in the interface has a rectangle that works with these.
     Vector3 localPosition() const;

@@ -135,12 +135,6 @@ void Body::angularVelocity(float value) {
     if (m_state->box) m_state->box->SetAngularVelocity(value * toRadians);
 }
 
-Vector2 Body::VelocityAt(Vector2 point) const {
-    if (!m_state->box) return m_velocity;
-    World::Shared().Refresh();
-    return FromBox(m_state->box->GetLinearVelocityFromWorldPoint(ToBox(point)));
-}
-
 void Body::AddForce(Vector2 force) {
     if (m_state->box && IsNumber(force.x + force.y)) m_state->box->ApplyForceToCenter(ToBox(force), true);
 }

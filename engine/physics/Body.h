@@ -59,8 +59,6 @@ public:
     void velocity(Vector2 value);
     float angularVelocity() const;
     void angularVelocity(float value);
-    /// Of the point of this body that is there now.
-    Vector2 VelocityAt(Vector2 point) const;
 
     /// Forces and torques act during the next world step; points are in the world.
     void AddForce(Vector2 force);

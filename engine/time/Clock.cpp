@@ -1,7 +1,6 @@
 #include "engine/time/Clock.h"
 
 #include <chrono>
-#include <ctime>
 
 #include "engine/time/ClockState.h"
 
@@ -51,13 +50,6 @@ int64_t Clock::UtcMilliseconds() {
     if (isDriven()) return Now().drivenSince + static_cast<int64_t>(Now().realTime * 1000);
     auto now = std::chrono::system_clock::now().time_since_epoch();
     return std::chrono::duration_cast<std::chrono::milliseconds>(now).count();
-}
-
-int Clock::UtcOffsetMinutes() {
-    std::time_t now = static_cast<std::time_t>(UtcMilliseconds() / 1000);
-    std::tm local = {};
-    localtime_r(&now, &local);
-    return static_cast<int>(local.tm_gmtoff / 60);
 }
 
 double Clock::Stopwatch() {

@@ -29,8 +29,6 @@ public:
 
     /// Wall time in milliseconds since 1970, UTC.
     static int64_t UtcMilliseconds();
-    /// Minutes that local time is ahead of UTC.
-    static int UtcOffsetMinutes();
     /// Seconds on a clock that never jumps, for measuring.
     static double Stopwatch();
 
