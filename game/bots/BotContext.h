@@ -129,6 +129,8 @@ public:
     StompParameters stompParameters;
     GrenadesEscapeParameters grenadesEscapeParameters;
 
+    int dodges = 0;  // begun in this fight
+
     /// A marker that moves to where a shot is expected.
     Ref<Object> assistImage1;
 

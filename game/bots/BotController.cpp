@@ -104,6 +104,7 @@ void BotController::SelectBot() {
 void BotController::SetupContext(int level) {
     BotContext& context = *botContext;
     context.timeSinceTheFightStarted = 0;
+    context.dodges = 0;
     static const VModules::GameConfiguration::ConfigLoader::AI harmless;  // without any settings
     context.settings = _botSettings = Config::AI() ? Config::AI() : &harmless;
     context.jumpParameters = {};

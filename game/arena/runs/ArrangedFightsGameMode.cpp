@@ -15,6 +15,7 @@
 #include "game/arena/modes/GameModeManager.h"
 #include "game/arena/runs/FightMeter.h"
 #include "game/cars/body/Car.h"
+#include "game/cars/moves/Jump.h"
 #include "game/cars/weapons/UltimateController.h"
 #include "game/configuration/Config.h"
 #include "game/core/scenes/ScenesManager.h"
@@ -83,8 +84,12 @@ static Json Describe(const Car& car, const FightMeter::Side& side) {
             {"level", car.level()},
             {"health", std::lround(car._health())},
             {"damage", damage},
+            {"hits", side.hits},
+            {"dodges", side.dodges},
+            {"jumps", car.jump() ? car.jump()->usageCount() : 0},
             {"dashes", counted.dash},
             {"stomps", counted.stomp},
+            {"secondsInBand", Rounded(side.inBand, 10)},
             {"secondsStanding", Rounded(side.standing, 10)}};
 }
 

@@ -7,6 +7,7 @@
 #include "engine/objects/Known.h"
 #include "engine/physics/Body.h"
 #include "game/arena/ArenaController.h"
+#include "game/bots/BotContext.h"
 #include "game/cars/body/Car.h"
 #include "game/core/GameComponentsLocator.h"
 #include "game/core/TimeController.h"
@@ -15,6 +16,10 @@ static const Known<FightMeter> known("FightMeter");
 
 FightMeter& FightMeter::Add() {
     return Create<FightMeter>("FightMeter", &ArenaController::m_instance->object());
+}
+
+void FightMeter::OnFirstRun() {
+    for (BotContext* bot : FindAll<BotContext>()) m_bots.emplace_back(bot);
 }
 
 void FightMeter::OnFixedStep() {
@@ -26,13 +31,28 @@ void FightMeter::OnFixedStep() {
         return Application::Quit(3);
     }
     float dt = GameComponentsLocator::Get<TimeController>()->FixedDeltaTime();
-    for (int player : {1, 2}) {
-        const Car* car = arena->GetOwnCar(player);
-        if (!car) continue;
-        Side& side = m_sides[player - 1];
-        if (car->_health() < side.health) side.damage[car->lastHitBy()] += side.health - car->_health();
-        side.health = car->_health();
-        constexpr float still = 0.5f;
-        if (car->mainRigidbody()->velocity().SquaredLength() < still * still) side.standing += dt;
+    for (BotContext* bot : m_bots) {
+        if (!bot || !bot->botCar || !bot->opponentCar) continue;
+        Side& side = m_sides[bot->botCar->playerNumber() - 1];
+        WatchCar(*bot->botCar, side, dt);
+        WatchBot(*bot, side, dt);
     }
+}
+
+void FightMeter::WatchCar(const Car& car, Side& side, float dt) {
+    bool isHurt = car._health() < side.health;
+    if (isHurt) side.damage[car.lastHitBy()] += side.health - car._health();
+    side.health = car._health();
+    bool isHit = isHurt && car.lastHitBy() == "opponent";
+    side.hits += isHit && !side.isBeingHit;
+    side.isBeingHit = isHit;
+    constexpr float still = 0.5f;
+    if (car.mainRigidbody()->velocity().SquaredLength() < still * still) side.standing += dt;
+}
+
+void FightMeter::WatchBot(const BotContext& bot, Side& side, float dt) {
+    side.dodges = bot.dodges;
+    float own = bot.botCar->position().x;
+    float place = bot.absoluteLocation ? own : std::abs(bot.opponentCar->position().x - own);
+    if (place >= bot.targetNearDistance && place <= bot.targetFarDistance) side.inBand += dt;
 }

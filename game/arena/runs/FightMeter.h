@@ -2,10 +2,12 @@
 
 #include <map>
 #include <string>
+#include <vector>
 
 #include "engine/objects/Component.h"
 #include "game/core/Order.h"
 
+class BotContext;
 class Car;
 
 /// Watches fights for those who tune the game, and ends a run whose fight never ends.
@@ -15,16 +17,25 @@ public:
 
     struct Side {
         std::map<std::string, float> damage;  // received, by what it came from
-        float standing = 0;                   // seconds
+        int hits = 0;                         // by the opponent; a beam or a cloud is one while it lasts
+        int dodges = 0;
+        float standing = 0;  // seconds
+        float inBand = 0;    // seconds in which its bot was where it wanted to be
         float health = 0;
+        bool isBeingHit = false;
     };
 
     /// Adds one to the fight scene.
     static FightMeter& Add();
     const Side& side(int player) const { return m_sides[player - 1]; }
 
+    void OnFirstRun() override;
     void OnFixedStep() override;
 
 private:
+    static void WatchCar(const Car& car, Side& side, float dt);
+    static void WatchBot(const BotContext& bot, Side& side, float dt);
+
+    std::vector<Ref<BotContext>> m_bots;
     Side m_sides[2];
 };

@@ -9,7 +9,7 @@
 
 static const KnownBehaviour<EscapeGasAction> known("EscapeGasAction");
 
-NodeStatus EscapeGasAction::Act() {
+NodeStatus EscapeGasAction::Escape() {
     if (!m_context->dangerMetaManager || m_context->botCar->HasSyphonsActive()) return NodeStatus::Success;
     for (GrenadeExplosion* cloud : m_context->dangerMetaManager->GetGasClouds()) {
         if (!cloud || cloud->playerId == m_context->botCar->playerNumber() || cloud->IsStuckToTarget())

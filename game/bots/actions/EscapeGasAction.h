@@ -1,11 +1,11 @@
 #pragma once
 
-#include "game/bots/actions/BotAction.h"
+#include "game/bots/actions/EscapeAction.h"
 
 class GrenadeExplosion;
 
 /// Leaves the opponent's clouds of gas, on the opponent's side when it can, and waits beside them.
-class EscapeGasAction : public BotAction {
+class EscapeGasAction : public EscapeAction {
 public:
     static void Describe(auto& action) {
         action("m_minGasDistance", &EscapeGasAction::m_minGasDistance);
@@ -13,7 +13,7 @@ public:
     }
 
 protected:
-    NodeStatus Act() override;
+    NodeStatus Escape() override;
 
 private:
     NodeStatus EscapeFrom(const GrenadeExplosion& cloud);

@@ -17,7 +17,7 @@ void EscapeGrenadesAction::OnEnter(BehaviourAgent&) {
     m_decisionLocked = false;
 }
 
-NodeStatus EscapeGrenadesAction::Act() {
+NodeStatus EscapeGrenadesAction::Escape() {
     Car& car = *m_context->botCar;
     m_context->shieldParameters.needShieldsAgainstGrenades = false;
     m_selfRigidBody = car.mainRigidbody();

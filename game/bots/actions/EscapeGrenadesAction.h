@@ -1,12 +1,12 @@
 #pragma once
 
-#include "game/bots/actions/BotAction.h"
+#include "game/bots/actions/EscapeAction.h"
 
 class Body;
 class WeaponProjectile;
 
 /// Keeps away from the opponent's grenades and mines, jumps over those that rush at it, or asks for a shield.
-class EscapeGrenadesAction : public BotAction {
+class EscapeGrenadesAction : public EscapeAction {
 public:
     static void Describe(auto& action) {
         action("m_normalJumpStartTime", &EscapeGrenadesAction::m_normalJumpStartTime);
@@ -17,7 +17,7 @@ public:
 
 protected:
     void OnEnter(BehaviourAgent& agent) override;
-    NodeStatus Act() override;
+    NodeStatus Escape() override;
 
 private:
     /// How a grenade lies or moves, seen from the car.

@@ -9,7 +9,7 @@
 
 static const KnownBehaviour<EscapeLaserAction> known("EscapeLaserAction");
 
-NodeStatus EscapeLaserAction::Act() {
+NodeStatus EscapeLaserAction::Escape() {
     m_context->shieldParameters.needShieldsAgainstLaser = false;
     if (m_shootCooldown > 0) {
         m_shootCooldown -= m_context->timer.deltaTime;

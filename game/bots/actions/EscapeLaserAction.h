@@ -1,10 +1,10 @@
 #pragma once
 
-#include "game/bots/actions/BotAction.h"
+#include "game/bots/actions/EscapeAction.h"
 
 /// Jumps over beams, or asks for a shield. A laser that charges counts shortly before it fires, the bot's own
 /// too.
-class EscapeLaserAction : public BotAction {
+class EscapeLaserAction : public EscapeAction {
 public:
     static void Describe(auto& action) {
         action("m_safeDistanceSq", &EscapeLaserAction::m_safeDistanceSq);
@@ -15,7 +15,7 @@ public:
     }
 
 protected:
-    NodeStatus Act() override;
+    NodeStatus Escape() override;
     void OnExit(BehaviourAgent& agent) override;
 
 private:

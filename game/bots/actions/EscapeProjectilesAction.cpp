@@ -14,7 +14,7 @@
 
 static const KnownBehaviour<EscapeProjectilesAction> known("EscapeProjectilesAction");
 
-NodeStatus EscapeProjectilesAction::Act() {
+NodeStatus EscapeProjectilesAction::Escape() {
     Car& car = *m_context->botCar;
     m_context->shieldParameters.needShieldsAgainstBullets = false;
     if (m_walls.empty()) {

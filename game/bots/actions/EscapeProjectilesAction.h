@@ -2,13 +2,13 @@
 
 #include <vector>
 
-#include "game/bots/actions/BotAction.h"
+#include "game/bots/actions/EscapeAction.h"
 
 class Body;
 class WeaponProjectile;
 
 /// Dodges the opponent's shots, or asks for a shield against them.
-class EscapeProjectilesAction : public BotAction {
+class EscapeProjectilesAction : public EscapeAction {
 public:
     static void Describe(auto& action) {
         action("m_jumpStartTime", &EscapeProjectilesAction::m_jumpStartTime);
@@ -18,7 +18,7 @@ public:
 
 protected:
     void OnEnter(BehaviourAgent& agent) override { m_escapeTime = 0; }
-    NodeStatus Act() override;
+    NodeStatus Escape() override;
     void OnExit(BehaviourAgent& agent) override { m_jumpDecisionLocked = m_moveDecisionLocked = false; }
 
 private:
