@@ -4,6 +4,7 @@
 
 #include "engine/graphics/SplineShape.h"
 #include "engine/physics/Body.h"
+#include "engine/physics/Layers.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/PolygonCollider.h"
 #include "game/arena/ArenaBackground.h"
@@ -41,7 +42,10 @@ protected:
     }
     static Box Bounds(SplineShape& ground) { return ground.Get<PolygonCollider>()->bounds(); }
     /// Where wheels stand at x.
-    static float Top(float x) { return Physics::Ray({x, 20}, {0, -1}).point.y; }
+    static float Top(float x) {
+        constexpr float belowLoops = 6;
+        return Physics::Ray({x, belowLoops}, {0, -1}, INFINITY, Layers::Mask({"ArenaSurface"})).point.y;
+    }
 
     static bool Cross(Vector2 a, Vector2 b, Vector2 c, Vector2 d) {
         auto side = [](Vector2 from, Vector2 to, Vector2 point) { return ::Cross(to - from, point - from); };
@@ -148,7 +152,7 @@ TEST_F(AuthoredArenasTest, StayWholeWhenAllIsBlownAway) {
         EXPECT_GT(lowered, 40);
         for (SplineShape* ground : Grounds(arena)) {
             EXPECT_FALSE(CrossesItself(ground->Get<PolygonCollider>()->points()));
-            EXPECT_LT(Bounds(*ground).min.y, -20);
+            if (ground->Get<DestroyableGround>()) EXPECT_LT(Bounds(*ground).min.y, -20);
         }
     });
 }

@@ -64,7 +64,8 @@ const Car::MachinePresets& ProvingGround::Preset(const std::string& machine) {
     throw std::invalid_argument("no machine " + machine);
 }
 
-Car& ProvingGround::Spawn(const std::string& machine, Vector2 place, int playerNumber) {
+Car& ProvingGround::Spawn(const std::string& machine, Vector2 place, int playerNumber,
+                          bool alternativeGravity) {
     const Car::MachinePresets& preset = Preset(machine);
     Car& car = Copy(*Load<CarBodies>("Car Bodies")->GetBody(preset.prefab));
     car.object().position(place + Vector2{0, 1.9f});
@@ -73,7 +74,7 @@ Car& ProvingGround::Spawn(const std::string& machine, Vector2 place, int playerN
     car.playerNumber(playerNumber);
     car.InitRotationElements();
     if (playerNumber == 2) car.body()->localScale({-1, 1});
-    car.Init(preset, 1000, 1, playerNumber == 2, false, true);
+    car.Init(preset, 1000, 1, playerNumber == 2, alternativeGravity, true);
     car.OnSpawn();
     car.SetIsInGame();
     car.onRoundStarted();

@@ -26,7 +26,8 @@ public:
 
     static const Car::MachinePresets& Preset(const std::string& machine);
     /// A machine by its id, ready to fight at the height at which it stands.
-    static Car& Spawn(const std::string& machine, Vector2 place = {}, int playerNumber = 1);
+    static Car& Spawn(const std::string& machine, Vector2 place = {}, int playerNumber = 1,
+                      bool alternativeGravity = false);
     static void SetOpponents(Car& one, Car& other);
 
     /// Ids of all machines that have a body.
