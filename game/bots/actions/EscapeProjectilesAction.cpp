@@ -59,11 +59,15 @@ NodeStatus EscapeProjectilesAction::EscapeFromParabolic(const WeaponProjectile& 
     float underRoot = velocity.y * velocity.y - 2 * gravity * (place.y - own.y);
     if (underRoot < 0) return NodeStatus::Failure;  // it never comes as high
 
+    float root = std::sqrt(underRoot);
+    float untilLanding = (-velocity.y - root) / gravity;
+    if (m_arcNoticeRatio > 0 && untilLanding > m_arcNoticeRatio * m_context->projectileNoticeTimeUpdated)
+        return NodeStatus::Success;
+
     float time = (own.x - place.x) / velocity.x;
     Vector2 above = {own.x, place.y + time * velocity.y + 0.5f * gravity * time * time};
-    float root = std::sqrt(underRoot);
     float onTheWayUp = place.x + (root - velocity.y) / gravity * velocity.x;
-    float onTheWayDown = place.x + (-velocity.y - root) / gravity * velocity.x;
+    float onTheWayDown = place.x + untilLanding * velocity.x;
     bool isUpNearer = std::abs(onTheWayUp - own.x) < std::abs(onTheWayDown - own.x);
     Vector2 beside = {isUpNearer ? onTheWayUp : onTheWayDown, own.y};
     Vector2 chord = beside - above;

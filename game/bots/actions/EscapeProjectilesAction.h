@@ -14,6 +14,7 @@ public:
         action("m_jumpStartTime", &EscapeProjectilesAction::m_jumpStartTime);
         action("m_jumpAngleVectorLimit", &EscapeProjectilesAction::m_jumpAngleVectorLimit);
         action("m_moveAngleVectorLimit", &EscapeProjectilesAction::m_moveAngleVectorLimit);
+        action("m_arcNoticeRatio", &EscapeProjectilesAction::m_arcNoticeRatio);
     }
 
 protected:
@@ -33,6 +34,7 @@ private:
     float m_jumpStartTime = 0.2f;        // driving away comes first
     double m_jumpAngleVectorLimit = 45;  // degrees off the car's top in which it jumps
     double m_moveAngleVectorLimit = 15;  // and beyond which it drives away
+    float m_arcNoticeRatio = 0;          // sees an arc so many notice times before it lands; 0: at once
     float m_escapeTime = 0;
     bool m_jumpDecisionLocked = false;
     bool m_moveDecisionLocked = false;
