@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <map>
 #include <string>
 
@@ -18,6 +19,8 @@ public:
         float standing = 0;                   // seconds
         float health = 0;
     };
+
+    uint64_t seed = 0;  // of the fight that runs
 
     /// Adds one to the fight scene.
     static FightMeter& Add();
