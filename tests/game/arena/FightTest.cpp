@@ -5,6 +5,7 @@
 #include "engine/device/Application.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/files/DataFolder.h"
+#include "engine/objects/EnumNames.h"
 #include "engine/physics/Body.h"
 #include "engine/ui/Button.h"
 #include "game/arena/ArenaMockHolder.h"
@@ -286,7 +287,8 @@ class BotSeriesTest : public FightTest, public testing::WithParamInterface<GameM
 // Two players have no bots to stand in for them: their fights are ended by the walls.
 INSTANTIATE_TEST_SUITE_P(Modes, BotSeriesTest,
                          testing::Values(GameMode::CompetitiveLeague, GameMode::Deathmatch, GameMode::FreeTry,
-                                         GameMode::LocalMultiplayer));
+                                         GameMode::LocalMultiplayer),
+                         [](auto& mode) { return std::string(EnumName(mode.param)); });
 
 TEST_P(BotSeriesTest, ComesToItsEnd) {
     HeardLog log;
