@@ -201,8 +201,10 @@ Application::Application(int argc, char** argv, const std::vector<std::string>& 
             Refuse(wrong.what());
         }
 
+    // Small enough that `--seed` can name it again, also with the number of a fight added.
+    constexpr uint64_t seeds = 1'000'000'000;
     Shared().seed =
-        seedOption.isGiven() ? static_cast<uint64_t>(seedOption.number()) : std::random_device()();
+        seedOption.isGiven() ? static_cast<uint64_t>(seedOption.number()) : std::random_device()() % seeds;
     Random::Game().Seed(Shared().seed);
     Random::Looks().Seed(Shared().seed + 1);
     ChooseDataFolder();

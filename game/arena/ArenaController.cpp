@@ -28,15 +28,17 @@
 #include "game/cars/weapons/UltimateController.h"
 #include "game/configuration/ApplicationSettings.h"
 #include "game/configuration/Config.h"
-#include "game/core/GameComponentsLocator.h"
 #include "game/core/Pool.h"
 #include "game/core/TimeController.h"
 #include "game/core/localization/Localization.h"
 #include "game/core/player/Player.h"
 #include "game/core/scenes/ScenesManager.h"
+#include "game/garage/PlayerLevels.h"
+#include "game/garage/TutorialController.h"
 #include "game/leagues/IntermediateResultScreen.h"
-#include "game/leagues/LevelUpNotice.h"
 #include "game/leagues/PowerResultScreen.h"
+#include "game/leagues/ResultTransitionFinished.h"
+#include "game/services/AnalyticsController.h"
 #include "game/services/FPSMeter.h"
 #include "game/ui/popups/PopupsManager.h"
 #include "game/ui/states/UiStateController.h"
@@ -49,6 +51,7 @@ void ArenaController::OnEnable() {
     if (!m_isStarted) return;
     Clock::targetFrameRate(60);
     EventManager::AddListener(this, &ArenaController::OnRefillHealth);
+    EventManager::AddListener(this, &ArenaController::OnResultTransitionFinished);
     if (m_dangerMetaManager) m_dangerMetaManager->Subscribe();
     Application::quitting.Add(0, this, &ArenaController::OnApplicationQuit);
 }
@@ -56,6 +59,7 @@ void ArenaController::OnEnable() {
 void ArenaController::OnDisable() {
     Clock::targetFrameRate(30);
     EventManager::RemoveListener(this, &ArenaController::OnRefillHealth);
+    EventManager::RemoveListener(this, &ArenaController::OnResultTransitionFinished);
     if (m_dangerMetaManager) m_dangerMetaManager->Unsubscribe();
     Application::quitting.Remove(this, &ArenaController::OnApplicationQuit);
 }
@@ -68,6 +72,19 @@ void ArenaController::OnApplicationQuit() {
 }
 
 // What others ask
+
+VPoolManagement::Pool* ArenaController::pool() const {
+    return m_pool;
+}
+SpawnController* ArenaController::spawnController() const {
+    return m_spawnController;
+}
+GameplayVFXManager* ArenaController::GetVfxManager() const {
+    return m_vfxManager;
+}
+PhysicalBonusController* ArenaController::physicalBonusController() const {
+    return m_physicalBonusController;
+}
 
 Car* ArenaController::GetOwnCar(int playerId) const {
     return playerId == 1 ? _player1Car : _player2Car;
@@ -112,6 +129,7 @@ bool ArenaController::startsByCountdown() const {
 }
 
 void ArenaController::OnRefillHealth(const RefillHealth&) {
+    if (!_player1Car) return;
     _healthPlayer1->OnRefillHealth();
     m_gameModeManager->SetPlayerCarHealth(1, _player1Car->_maxHealth());
     _player1Car->SetInitialHealth(_player1Car->_maxHealth());
@@ -121,7 +139,7 @@ void ArenaController::OnRefillHealth(const RefillHealth&) {
 
 void ArenaController::OnFrame() {
     if (!m_customArena) return;
-    if (!GameComponentsLocator::Get<TimeController>()->IsPaused()) {
+    if (!m_timeController->IsPaused()) {
         int side = 0;
         for (auto& bot : m_botControllers)
             if (GetControlType(++side) == ControlType::AI && bot) bot->UpdateAi();
@@ -147,12 +165,13 @@ void ArenaController::OnTapToFight() {
 }
 
 void ArenaController::StartFight() {
+    if (!_player1Car || !_player2Car) return;
     if (_winInfoDisplay && _winInfoDisplay->isActiveInTree()) return;
     m_instantStartRequested = false;
     m_fightIsStarted = true;
     m_uiController->ChangeState(LogicParameter::Ingame_PreFight, false);
     m_uiController->ChangeState(LogicParameter::Ingame_Fight, true);
-    m_tapToFightMessageAnimator->SetBool("Shown", false);
+    m_tapToFightMessageAnimator->SetBool(m_tapToFightMessageAnimatorShownKey, false);
     m_uiController->ApplyStates();
     m_gameModeManager->RoundStarted();
     UpdateTimeSpeed();
@@ -166,7 +185,7 @@ void ArenaController::StartFight() {
 
 void ArenaController::OnFixedStep() {
     if (!_player1Car || !_player2Car) return;
-    float dt = GameComponentsLocator::Get<TimeController>()->FixedDeltaTime();
+    float dt = m_timeController->FixedDeltaTime();
     _time += dt;
     m_spawnController->CustomFixedUpdate();
     MoveDeathWalls(dt);
@@ -202,19 +221,18 @@ void ArenaController::FollowCars(float dt) {
     if (!m_fightIsStarted || m_isTimeUp)
         UpdateTimeSpeed();
     else if (_player2Car->IsDead())
-        OnRoundFinish(1, *_player2Car);
+        OnRoundFinish(1, 2, *_player1Car, *_player2Car);
     else if (_player1Car->IsDead())
-        OnRoundFinish(2, *_player1Car);
+        OnRoundFinish(2, 1, *_player2Car, *_player1Car);
 }
 
 void ArenaController::UpdateTimeSpeed() {
-    auto* clock = GameComponentsLocator::Get<TimeController>();
     float speed = 1;
     if (m_isPaused || !m_fightIsStarted || m_isTimeUp)
         speed = 0;
     else if (m_isResultShown)
-        speed = Lerp(0.5f, 0, Clamp01((clock->Time() - m_roundEndTime) / m_slowdownTime));
-    clock->SimulationSpeed(speed);
+        speed = Lerp(0.5f, 0, Clamp01((m_timeController->Time() - m_roundEndTime) / m_slowdownTime));
+    m_timeController->SimulationSpeed(speed);
 }
 
 void ArenaController::isPaused(bool value) {
@@ -229,11 +247,11 @@ void ArenaController::SetDWTime(float time) {
 
 // The end of a fight
 
-void ArenaController::OnRoundFinish(int winnerId, Car& loserCar) {
+void ArenaController::OnRoundFinish(int winnerId, int, Car&, Car& loserCar) {
     m_isResultShown = true;
     _player1Car->onRoundFinished();
     _player2Car->onRoundFinished();
-    m_roundEndTime = GameComponentsLocator::Get<TimeController>()->Time();
+    m_roundEndTime = m_timeController->Time();
     ultimateController->OnRoundEnded();
     HideControls();
     m_isExploding = StartDefeatAnimation(loserCar);
@@ -244,10 +262,15 @@ void ArenaController::OnRoundFinish(int winnerId, Car& loserCar) {
         ++Player::progress().m_fightsWonSinceLastCollect;
         Player::Save();
     }
-    if (mode == GameMode::LocalMultiplayer || mode == GameMode::Deathmatch)
+    if (mode == GameMode::Campaign) {
+        Player::progress().campaignStoredUltimate =
+            winnerId == 1 ? ultimateController->GetUltimateValue(1) : 0;
+        Player::Save();
+    } else if (mode == GameMode::LocalMultiplayer || mode == GameMode::Deathmatch) {
         UpdateVictoryCounters(true);
-    else if (mode == GameMode::CompetitiveLeague)
+    } else if (mode == GameMode::CompetitiveLeague) {
         UpdateVictoryCounters(!Config::Settings()->hideRooms);
+    }
     if (!m_isExploding) OnCarExplode();
 }
 
@@ -272,9 +295,20 @@ bool ArenaController::StartDefeatAnimation(Car& loserCar) {
 void ArenaController::OnCarExplode() {
     m_isExploding = false;
     if (m_isTimeUp) return;
-    if (m_gameModeManager->GameMode() == GameMode::Deathmatch) return Restart(true, true, true, true);
-    ShowResultScreen();
-    m_gameModeManager->PostResultScreen(_player1Car, _player2Car);
+    switch (m_gameModeManager->GameMode()) {
+        case GameMode::LocalMultiplayer:
+        case GameMode::CompetitiveLeague:
+        case GameMode::BalanceTest:
+        case GameMode::FreeTry:
+            ShowResultScreen();
+            m_gameModeManager->PostResultScreen(_player1Car, _player2Car);
+            break;
+        case GameMode::Deathmatch:
+            Reinit(true, true, true, true);
+            break;
+        default:
+            break;
+    }
 }
 
 void ArenaController::ShowResultScreen() {
@@ -290,10 +324,17 @@ void ArenaController::ShowResultScreen() {
             _intermediateScreen->Init(isDecided ? Format("player {0} won!", _player1Car->IsDead() ? 2 : 1)
                                                 : Format("Round {0}", nextFight));
             break;
-        default:
-            m_cameraControl->CloseInOn((_player2Car->IsDead() ? _player1Car : _player2Car)->CarTransform());
-            _powerResultScreen->Show(m_gameModeManager->state());
+        case GameMode::CompetitiveLeague:
+        case GameMode::Deathmatch: {
+            GameModeManager::State state = m_gameModeManager->state();
+            bool isWon = (isDecided ? state.result : state.fightResult) == GameResult::Won;
+            m_cameraControl->CloseInOn(GetOwnCar(isWon ? 1 : 2)->CarTransform());
+            _powerResultScreen->Show(state);
             HideControls();
+            break;
+        }
+        default:
+            break;
     }
 }
 
@@ -308,7 +349,12 @@ void ArenaController::OnTimerFinished() {
 // The next fight
 
 void ArenaController::Restart(bool sameFight, bool sameOpponent, bool sameArena, bool instantFight) {
+    Reinit(sameFight, sameOpponent, sameArena, instantFight);
+}
+
+void ArenaController::Reinit(bool sameFight, bool sameOpponent, bool sameArena, bool instantFight) {
     ResetState();
+    m_gameModeManager->OnRestart();
     Init(sameFight, sameOpponent, sameArena, instantFight);
     if (m_dangerMetaManager) m_dangerMetaManager->OnRestart();
 }
@@ -359,18 +405,28 @@ void ArenaController::FightEndAction() {
             if (result == GameResult::Lost) ExitToMenu();
             break;
         default:
-            Restart(false, false, false, false);
+            Reinit(false, false, false, false);
     }
 }
 
 void ArenaController::ExitGameScene(bool userInitiated) {
     GameMode mode = m_gameModeManager->GameMode();
     m_gameModeManager->OnExitGameplay(_player1Car, _player2Car, userInitiated);
+    if (mode == GameMode::CompetitiveLeague && PlayerLevels::isLevelUpAvailable()) return OpenXpRoad();
     DestroyGameScene();
     if (mode == GameMode::LocalMultiplayer)
         ScenesManager::OpenGame();
     else
-        ScenesManager::OpenMainMenu(mode == GameMode::CompetitiveLeague ? LevelUpNotice::Claim() : nullptr);
+        ScenesManager::OpenMainMenu();
+}
+
+void ArenaController::OpenXpRoad() {
+    DestroyGameScene();
+    ScenesManager::OpenXpRoad([] {
+        AnalyticsController::LogEvent(AnalyticsFlag::ServerEvent, "SCREEN_SCREEN_SHOWN",
+                                      {{"type", "reputation_road"}, {"reason", "level_up"}},
+                                      ETrackingEndpoint::AMPLITUDE);
+    });
 }
 
 void ArenaController::GoToVictory() {

@@ -29,10 +29,13 @@ class PowerResultScreen;
 class RoundIndicator;
 class SpawnController;
 class TapToFightBar;
+class TimeController;
+class TutorialController;
 class UltimateController;
 class VictoriesCounter;
 struct CarInfo;
 struct RefillHealth;
+struct ResultTransitionFinished;
 namespace UiStates {
 class UiStateController;
 }
@@ -53,13 +56,14 @@ public:
     enum class ControlType { Player = 0, AI = 1, Off = 2 };
 
     static Ref<ArenaController> m_instance;
+    static ArenaController* instance() { return m_instance; }
 
     // What cars, weapons, effects and bots use of a fight
     Ref<Car> _player1Car;
     Ref<Car> _player2Car;
-    bool _turn = false;       // the arena allows a turn button
-    bool _turnWall = false;   // a reverse wall also turns the car to face the other way
-    float _centerOfMass = 0;  // added to every car's centre of mass
+    bool _turn = false;        // the arena allows a turn button
+    bool _turnWall = false;    // a reverse wall also turns the car to face the other way
+    float _centerOfMass = -2;  // added to every car's centre of mass
     Ref<UltimateController> ultimateController;
     Ref<SpawnController> m_spawnController;
     Ref<VPoolManagement::Pool> m_pool;
@@ -69,6 +73,11 @@ public:
     Ref<PhysicalBonusController> m_physicalBonusController;
     Ref<FPSMeter> fpsMeter;
     std::vector<Ref<PlayerCarController>> m_playerCarControllers;
+    VPoolManagement::Pool* pool() const;
+    SpawnController* spawnController() const;
+    GameplayVFXManager* GetVfxManager() const;
+    PhysicalBonusController* physicalBonusController() const;
+    DangerMetaManager* dangerMetaManager() const { return m_dangerMetaManager.get(); }
 
     // Cars
     /// The car of player 1 for id 1, otherwise that of player 2.
@@ -92,6 +101,8 @@ public:
     // Sides, counted from 1
     ControlType GetControlType(int player) const;
     void SetControlType(int player, ControlType type);
+    /// Every series begins with empty meters.
+    static float GetStoredUltimate(int playerId) { return 0; }
 
     // How the fight stands
     /// Seconds on the fight's clock.
@@ -128,6 +139,7 @@ public:
     void OnDebugEnableWalls(bool enable);
 
     void OnRefillHealth(const RefillHealth& request);
+    void OnResultTransitionFinished(const ResultTransitionFinished&) {}
     void OnApplicationQuit();
 
     void OnFirstRun() override;
@@ -152,6 +164,8 @@ public:
         arena("m_playerControls", &ArenaController::m_playerControls);
         arena("_botAllowedAirControl", &ArenaController::_botAllowedAirControl);
         arena("ultimateController", &ArenaController::ultimateController);
+        arena("m_timeController", &ArenaController::m_timeController);
+        arena("m_tutorialController", &ArenaController::m_tutorialController);
         arena("m_cameraControl", &ArenaController::m_cameraControl);
         arena("m_sparklesController", &ArenaController::m_sparklesController);
         arena("m_vfxManager", &ArenaController::m_vfxManager);
@@ -181,19 +195,22 @@ private:
     void Init(bool sameFight, bool sameOpponent, bool sameArena, bool instantStart);
     void ChooseControls();
     void ShowBanner();
-    bool LoadArena(const std::string& arenaId, const std::string& backgroundId);
-    void SetupCars();
-    Car& SpawnCar(int player, const CarInfo& carInfo);
+    void ShowRound();
+    bool LoadArena(std::string arenaId, const std::string& backgroundId);
+    bool SetupCars();
+    void SpawnCar(int player, bool myCar, const CarInfo& carInfo, bool isMirrorOpponent);
     void SetupBots();
     void SetupPlayers();
     void UpdateVictoryCounters(bool show);
+    /// Leaves a fight that can't be set up.
+    void GiveUp(const char* reason);
 
     // The fight
     void CountDown();
     void StartFight();
     void MoveDeathWalls(float dt);
     void FollowCars(float dt);
-    void OnRoundFinish(int winnerId, Car& loserCar);
+    void OnRoundFinish(int winnerId, int loserId, Car& winnerCar, Car& loserCar);
     /// False when there is nothing to see, so that nobody needs to wait.
     bool StartDefeatAnimation(Car& loserCar);
     void OnCarExplode();
@@ -202,8 +219,10 @@ private:
     void UpdateTimeSpeed();
 
     // Its end
+    void Reinit(bool sameFight, bool sameOpponent, bool sameArena, bool instantFight);
     void ResetState();
     void DestroyGameScene();
+    void OpenXpRoad();
     Routine AskToLeave();
 
     bool startsByCountdown() const;
@@ -219,6 +238,8 @@ private:
     Ref<Label> m_tapToFightMessage;
     Ref<TapToFightBar> m_tapToFightBar;
     Ref<Animator> m_tapToFightMessageAnimator;
+    AnimationId m_tapToFightMessageAnimatorShownKey = "Shown";
+    AnimationId m_tapToFightMessageAnimatorResetKey = "Reset";
     Ref<RoundIndicator> m_roundIndicator;
     std::vector<Ref<VictoriesCounter>> m_victoryCounters;  // of the cars that each side has lost
     Ref<Object> m_timerAndScores;
@@ -232,6 +253,7 @@ private:
     std::vector<Ref<BotController>> m_botControllers;
     bool _botAllowedAirControl = false;
     Ref<CameraControl> m_cameraControl;
+    Ref<TutorialController> m_tutorialController;
 
     // Where
     Ref<Object> m_gameScene;
@@ -240,6 +262,7 @@ private:
     Vector3 _spawnVectorPlayer2;
 
     // When
+    Ref<TimeController> m_timeController;
     float _time = 0;  // the fight's clock
     float _timeUntillDeathwall = 0;
     float _deathwallSpeed = 1.6f;

@@ -43,6 +43,7 @@ void ArenaController::OnFirstRun() {
     FirstTimeSetup();
     _timeUntillDeathwall = GameSettingsManager::Settings()._wallTime;
     Init(false, false, false, false);
+    if (m_customArena) m_cameraControl->Initialize(m_customArena->arenaBackground);
     m_isStarted = true;
     OnEnable();
 }
@@ -55,8 +56,12 @@ void ArenaController::FirstTimeSetup() {
         m_gameModeManager->GameMode(GameMode::CompetitiveLeague);
     }
     m_gameModeManager->FirstInit();
-    m_gameModeManager->SetUltimateController(ultimateController);
-    for (int player : {1, 2}) ultimateController->InitUltimate(player, 0);
+    PlayerProgress& progress = Player::progress();
+    if (m_gameModeManager->GameMode() == GameMode::Campaign &&
+        progress.campaignSelectedCar != progress.lastUsedCampaignCar)
+        progress.campaignStoredUltimate = 0;
+    m_gameModeManager->UltimateController(ultimateController);
+    for (int player : {1, 2}) ultimateController->InitUltimate(player, GetStoredUltimate(player));
     if (m_gameModeManager->GameMode() == GameMode::LocalMultiplayer) {
         for (auto& bot : m_botControllers)
             if (bot) bot->object().active(false);
@@ -78,6 +83,7 @@ void ArenaController::Init(bool sameFight, bool sameOpponent, bool sameArena, bo
     m_gameModeManager->Init(sameFight, sameOpponent, sameArena);
     ChooseControls();
     ShowBanner();
+    if (startsByCountdown()) ShowRound();
     ultimateController->OnRestart();
 
     m_gameScene = &CreateObject("GameScene");
@@ -86,11 +92,11 @@ void ArenaController::Init(bool sameFight, bool sameOpponent, bool sameArena, bo
     ArenaMockHolder* holder = ArenaMockHolder::Instance();
     bool isArenaChosen = holder && !holder->selectedArenaId().empty();
     std::string arenaId = isArenaChosen ? holder->selectedArenaId() : m_gameModeManager->GetArenaId();
-    if (!LoadArena(arenaId, m_gameModeManager->GetBackgroundId())) return;
+    if (!LoadArena(arenaId, m_gameModeManager->GetBackgroundId())) return GiveUp("no arena can be loaded");
 
     for (auto& bar : {_healthPlayer1, _healthPlayer2}) bar->ResetRound();
     _centerOfMass = GameSettingsManager::Settings()._centerOfMass;
-    SetupCars();
+    if (!SetupCars()) return GiveUp("a side has no car");
     if (mode == GameMode::Deathmatch) {
         m_roundIndicator->object().active(false);
         UpdateVictoryCounters(false);
@@ -99,7 +105,9 @@ void ArenaController::Init(bool sameFight, bool sameOpponent, bool sameArena, bo
         m_roundIndicator->Init(m_gameModeManager->GetFightNumber());
         UpdateVictoryCounters(true);
     }
-    m_exitPopupMessage = Localization::GetText(LocalizationAlias::LEAGUE_EXIT_CONFIRMATION_TEXT);
+    m_exitPopupMessage =
+        Localization::GetText(mode == GameMode::Campaign ? LocalizationAlias::CAMPAIGN_EXIT_CONFIRMATION_TEXT
+                                                         : LocalizationAlias::LEAGUE_EXIT_CONFIRMATION_TEXT);
     _player1Car->opponents = {_player2Car};
     _player2Car->opponents = {_player1Car};
     _player1Car->SelectTargetOpponent();
@@ -117,16 +125,22 @@ void ArenaController::Init(bool sameFight, bool sameOpponent, bool sameArena, bo
 
     m_uiController->ChangeState(LogicParameter::Ingame_PreFight, !instantStart);
     m_uiController->ChangeState(LogicParameter::Ingame_Fight, instantStart);
-    m_uiController->ApplyStates();
     if (instantStart) {
-        m_tapToFightMessageAnimator->SetBool("Shown", false);
+        m_tapToFightMessageAnimator->SetBool(m_tapToFightMessageAnimatorShownKey, false);
         m_instantStartRequested = true;
     }
+    m_uiController->ApplyStates();
     if (startsByCountdown()) m_timeToFightStart = m_timeToFightStartMax;
     m_cameraControl->Initialize(m_customArena->arenaBackground);
     EventManager::Raise(TutorialRequest());
-    m_tapToFightMessageAnimator->SetTrigger("Reset");
+    m_tapToFightMessageAnimator->SetTrigger(m_tapToFightMessageAnimatorResetKey);
     m_sparklesController->Clear();
+}
+
+void ArenaController::GiveUp(const char* reason) {
+    Log::Error("{0}, back to the menu", reason);
+    m_gameModeManager->OnExitGameplay(nullptr, nullptr, false);
+    GoToVictory();
 }
 
 void ArenaController::ChooseControls() {
@@ -140,25 +154,31 @@ void ArenaController::ChooseControls() {
         default:
             break;
     }
-    for (auto& controls : m_playerCarControllers) controls->object().active(false);
+    int side = 0;
+    for (auto& controls : m_playerCarControllers)
+        if (++side == 1 || GetControlType(side) != ControlType::Player) controls->object().active(false);
 }
 
 void ArenaController::ShowBanner() {
-    const std::string round = Localization::GetText(LocalizationAlias::ROUND_NUMBER);
-    int number = m_gameModeManager->GetFightNumber();
-    bool hasRooms = !Config::Settings()->hideRooms;
+    if (!m_tapToFightMessage || !m_tapToFightBar) return;
     bool isBar = startsByCountdown();
     m_tapToFightBar->object().active(isBar);
     m_tapToFightMessage->object().active(!isBar);
-    if (!isBar) return m_tapToFightMessage->text(Localization::GetText(LocalizationAlias::TAP_TO_FIGHT));
-
-    if (m_gameModeManager->GameMode() == GameMode::Deathmatch)
+    if (!isBar)
+        m_tapToFightMessage->text(Localization::GetText(LocalizationAlias::TAP_TO_FIGHT));
+    else if (m_gameModeManager->GameMode() == GameMode::Deathmatch)
         m_tapToFightBar->SetText("Deathmatch!");
+    else if (Config::Settings()->hideRooms)
+        m_tapToFightBar->SetText(Localization::GetText(LocalizationAlias::PREFIGHT_TEXT));
     else
-        m_tapToFightBar->SetText(hasRooms ? Format(round, number)
-                                          : Localization::GetText(LocalizationAlias::PREFIGHT_TEXT));
+        m_tapToFightBar->SetText(Format(Localization::GetText(LocalizationAlias::ROUND_NUMBER),
+                                        m_gameModeManager->GetFightNumber()));
+}
+
+void ArenaController::ShowRound() {
+    bool hasRooms = !Config::Settings()->hideRooms;
     m_roundIndicator->object().active(hasRooms);
-    if (hasRooms) m_roundIndicator->Init(number);
+    if (hasRooms) m_roundIndicator->Init(m_gameModeManager->GetFightNumber());
     UpdateVictoryCounters(hasRooms);
 }
 
@@ -176,21 +196,20 @@ void ArenaController::UpdateVictoryCounters(bool show) {
 
 // The place
 
-static CustomArena* FindArena(const std::string& id) {
+/// Turns an id that leads nowhere into that of the first arena that can be loaded.
+static CustomArena* FindArena(std::string& id) {
     const Config& config = *Config::Instance();
     if (CustomArena* arena = config.GetArenaById(id)) return arena;
-    for (auto& row : Config::Arenas())
-        if (CustomArena* arena = config.GetArenaById(row.id)) return arena;
+    for (auto& row : Config::Arenas()) {
+        id = row.id;
+        if (CustomArena* arena = config.GetArenaById(id)) return arena;
+    }
     return nullptr;
 }
 
-bool ArenaController::LoadArena(const std::string& arenaId, const std::string& backgroundId) {
+bool ArenaController::LoadArena(std::string arenaId, const std::string& backgroundId) {
     CustomArena* original = FindArena(arenaId);
-    if (!original) {
-        Log::Error("no arena can be loaded, back to the menu");
-        GoToVictory();
-        return false;
-    }
+    if (!original) return false;
     m_customArena = &Copy(*original);
     Object& arena = m_customArena->object();
     arena.position(Vector3());
@@ -212,35 +231,40 @@ bool ArenaController::LoadArena(const std::string& arenaId, const std::string& b
 
 std::string ArenaController::GetRandomCarId() {
     const auto& ids = Config::Settings()->presetCarIds;
+    if (ids.empty()) return "";
     return ids[static_cast<size_t>(Random::Game().Range(0, static_cast<int>(ids.size())))];
 }
 
-void ArenaController::SetupCars() {
-    const CarInfo info1 = *m_gameModeManager->GetPlayerCar(1);
-    const CarInfo info2 = *m_gameModeManager->GetPlayerCar(2);
-    _player1Car = &SpawnCar(1, info1);
-    _player2Car = &SpawnCar(2, info2);
-    if (!info1.carId.empty()) {
-        Player::analytics().carsTriedAtLeastOnce.insert(info1.carId);
+bool ArenaController::SetupCars() {
+    const CarInfo* info1 = m_gameModeManager->GetPlayerCar(1);
+    const CarInfo* info2 = m_gameModeManager->GetPlayerCar(2);
+    if (!info1 || !info2) return false;
+    SpawnCar(1, true, *info1, false);
+    // Not only a twin: whatever drives for the other side wears red, so that nobody mistakes it, or its
+    // shots, for their own.
+    SpawnCar(2, false, *info2, true);
+    if (!info1->carId.empty()) {
+        Player::analytics().carsTriedAtLeastOnce.insert(info1->carId);
         if (m_gameModeManager->GameMode() == GameMode::CompetitiveLeague)
-            Player::analytics().OnCompetitiveRoomFight(info1.carId);
+            Player::analytics().OnCompetitiveRoomFight(info1->carId);
     }
-    m_tapToFightBar->SetNames(CarHelper::GetCarName(_player1Car->_carId()),
-                              CarHelper::GetCarName(_player2Car->_carId()));
-    m_tapToFightMessageAnimator->SetBool("Shown", true);
+    if (m_tapToFightBar)
+        m_tapToFightBar->SetNames(CarHelper::GetCarName(_player1Car->_carId()),
+                                  CarHelper::GetCarName(_player2Car->_carId()));
+    m_tapToFightMessageAnimator->SetBool(m_tapToFightMessageAnimatorShownKey, true);
     for (auto [car, info, bar] :
-         {std::tuple(_player1Car, &info1, _healthPlayer1), std::tuple(_player2Car, &info2, _healthPlayer2)}) {
+         {std::tuple(_player1Car, info1, _healthPlayer1), std::tuple(_player2Car, info2, _healthPlayer2)}) {
         if (info->health > 0) car->SetInitialHealth(std::min(car->_maxHealth(), info->health));
         bar->UpdateFill(car->_health(), car->_maxHealth(), true);
     }
+    return true;
 }
 
-Car& ArenaController::SpawnCar(int player, const CarInfo& carInfo) {
+void ArenaController::SpawnCar(int player, bool myCar, const CarInfo& carInfo, bool isMirrorOpponent) {
     bool isFirst = player == 1;
     const std::string wanted = carInfo.carId.empty() ? GetRandomCarId() : carInfo.carId;
-    // Whatever drives for the other side wears red, so that nobody mistakes it, or its shots, for their own.
-    bool isRed = !isFirst || carInfo.forceInverted;
-    Car& car = *CarHelper::SpawnPresetCar(wanted, isFirst, carInfo.level, isRed);
+    bool isInverted = isMirrorOpponent || carInfo.forceInverted;
+    Car& car = *CarHelper::SpawnPresetCar(wanted, isFirst, carInfo.level, isInverted);
     const std::string& carId = car._carId();  // another one stands in for a machine that doesn't exist
     car.object().position(isFirst ? _spawnVectorPlayer1 : _spawnVectorPlayer2);
     car.object().name(carId);
@@ -267,11 +291,11 @@ Car& ArenaController::SpawnCar(int player, const CarInfo& carInfo) {
     GetHealthBar(player - 1)
         ->InitParams(CarHelper::GetCarName(carId), carInfo.rank, CarsManager::GetRarity(preset->rarity),
                      isVip);
-    car._allowAirControl = isFirst || _botAllowedAirControl;
+    (isFirst ? _player1Car : _player2Car) = &car;
+    car._allowAirControl = myCar || _botAllowedAirControl;
     car.object().SetParent(m_gameScene);
     car.OnSpawn();
     car.SetIsInGame();
-    return car;
 }
 
 // Who drives them

@@ -27,6 +27,9 @@ public:
     bool IsPaused() const { return m_simulationSpeed <= 0; }
     void Play(float speed) { m_simulationSpeed = speed; }
     void Pause() { m_simulationSpeed = 0; }
+    /// Only between two fights, when nobody remembers a time.
+    void Rewind() { m_time = m_fixedTime = 0; }
+
     TimeInfo Info() const;
 
     void OnFixedStep() override;

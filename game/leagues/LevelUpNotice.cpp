@@ -1,21 +1,23 @@
 #include "game/leagues/LevelUpNotice.h"
 
 #include "engine/base/Format.h"
+#include "engine/objects/Known.h"
 #include "game/cars/assembly/CarHelper.h"
 #include "game/core/audio/AudioController.h"
 #include "game/core/localization/Localization.h"
+#include "game/core/scenes/ScenesManager.h"
 #include "game/garage/CarEvents.h"
 #include "game/garage/PlayerLevels.h"
 #include "game/leagues/ResultReport.h"
 #include "game/ui/popups/PopupsManager.h"
 
-std::function<void()> LevelUpNotice::Claim() {
-    if (!PlayerLevels::isLevelUpAvailable()) return nullptr;
-    LevelUpNotice notice;
-    EventManager::AddListener(&notice, &LevelUpNotice::OnPlayerLevelChanged);
-    PlayerLevels::SynchronizeExperienceWithLevelUp();
-    EventManager::RemoveListener(&notice, &LevelUpNotice::OnPlayerLevelChanged);
-    return notice.m_tell;
+static const Known<LevelUpNotice> known("LevelUpNotice");
+
+void LevelUpNotice::OnFirstRun() {
+    EventManager::AddListener(this, &LevelUpNotice::OnPlayerLevelChanged);
+    if (PlayerLevels::isLevelUpAvailable()) PlayerLevels::SynchronizeExperienceWithLevelUp();
+    EventManager::RemoveListener(this, &LevelUpNotice::OnPlayerLevelChanged);
+    ScenesManager::OpenMainMenu(m_tell);
 }
 
 void LevelUpNotice::OnPlayerLevelChanged(const PlayerLevelChanged& change) {

@@ -2,13 +2,15 @@
 
 #include <functional>
 
+#include "engine/objects/Component.h"
+
 struct PlayerLevelChanged;
 
-/// Tells the player over the menu which level was reached and what it has brought.
-class LevelUpNotice {
+/// All there is of the road of levels: hands over what a new level brings, leads on to the menu and tells of
+/// it there.
+class LevelUpNotice : public Component {
 public:
-    /// Hands over what a new level brings and gives what tells of it. Nothing when no level was reached.
-    static std::function<void()> Claim();
+    void OnFirstRun() override;
 
 private:
     void OnPlayerLevelChanged(const PlayerLevelChanged& change);

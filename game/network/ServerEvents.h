@@ -27,6 +27,16 @@ struct OnOffers : ServerResponse {
     std::vector<Offer> offers;
 };
 
+/// Where the player stands in a league.
+struct OnMyLeaderboardPosition : ServerResponse {
+    uint64_t timeUntilEnd = 0;  // milliseconds
+    std::string name;
+    uint32_t position = 0;  // from 1
+    uint32_t score = 0;
+    bool serverInitiated = false;
+    std::string leagueId;
+};
+
 /// The balance data is to be applied. Start-up raises it, without a message.
 struct OnConfig : ServerResponse {
     explicit OnConfig(std::shared_ptr<const ProtocolConfig::Config> config) : config(std::move(config)) {}

@@ -2,6 +2,7 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
+#include "engine/base/Random.h"
 #include "engine/device/Application.h"
 #include "engine/files/DataFolder.h"
 #include "engine/time/Clock.h"
@@ -10,12 +11,18 @@
 #include "game/arena/runs/FightRuns.h"
 #include "game/cars/body/Car.h"
 #include "game/configuration/Config.h"
+#include "game/core/GameComponentsLocator.h"
+#include "game/core/TimeController.h"
+
+static const char* const resultsFile = "results.csv";
+static const char* const statisticsFile = "resultsStat.csv";
 
 void BalanceFightsGameMode::Setup(GameModeManager& manager) {
     constexpr float speed = 7;
     constexpr int fightsOfAPair = 10, level = 5;
     Clock::timeScale(speed);
-    if (FightRuns::isWanted()) FightMeter::Add();
+    m_results.clear();
+    if (FightRuns::isWanted()) m_meter = &FightMeter::Add();
     const std::vector<std::string>& ids = Config::Settings()->presetCarIds;
     for (const std::string& left : ids)
         for (const std::string& right : ids)
@@ -23,6 +30,16 @@ void BalanceFightsGameMode::Setup(GameModeManager& manager) {
                 manager.AddCarForPlayer(1, {left, -1, level});
                 manager.AddCarForPlayer(2, {right, -1, level});
             }
+}
+
+bool BalanceFightsGameMode::OnNewRound(GameModeManager&, bool, bool, bool) {
+    // After hours of match time the clock would count too coarsely for the last fights to be like the first.
+    if (auto* clock = GameComponentsLocator::Get<TimeController>()) clock->Rewind();
+    if (!m_meter) return false;
+    // By its seed `--fight` plays it again alone.
+    m_meter->seed = Application::seed() + m_results.size();
+    Random::Game().Seed(m_meter->seed);
+    return false;
 }
 
 void BalanceFightsGameMode::OnRoundFinished(Car& player1Car, Car& player2Car) {
@@ -40,14 +57,33 @@ void BalanceFightsGameMode::OnRoundFinished(Car& player1Car, Car& player2Car) {
     manager.SetFightResult(GameResult::Won);
     if (manager.GetPlayerCarsLeft(1) > 0 && manager.GetPlayerCarsLeft(2) > 0) return;
 
-    bool isWritten = DataFolder::Write("results.csv", FinalResults(m_results));
-    isWritten &= DataFolder::Write("resultsStat.csv", FinalStatistics(CalculateStatistics(m_results)));
+    bool isWritten = FinalResults();
+    m_statistics = CalculateStatistics(m_results);
+    isWritten &= FinalStatistics();
     manager.SetModeResult(GameResult::Won);
     if (FightRuns::isWanted()) Application::Quit(isWritten ? 0 : 1);
 }
 
 void BalanceFightsGameMode::OnExitGamePlay(Car*, Car*, bool) {
     Clock::timeScale(1);
+    // A run that has filled its tables has ended before, with its own code.
+    if (FightRuns::isWanted()) Application::Quit(1);
+}
+
+// The tables
+
+std::string BalanceFightsGameMode::GetOutputPath() {
+    return DataFolder::path() + "/" + resultsFile;
+}
+std::string BalanceFightsGameMode::GetStatsOutputPath() {
+    return DataFolder::path() + "/" + statisticsFile;
+}
+
+bool BalanceFightsGameMode::FinalResults() const {
+    return DataFolder::Write(resultsFile, ResultsTable(m_results));
+}
+bool BalanceFightsGameMode::FinalStatistics() const {
+    return DataFolder::Write(statisticsFile, StatisticsTable(m_statistics));
 }
 
 BalanceFightsGameMode::SimpleStatistics BalanceFightsGameMode::CalculateStatistics(
@@ -66,7 +102,7 @@ BalanceFightsGameMode::SimpleStatistics BalanceFightsGameMode::CalculateStatisti
     return statistics;
 }
 
-std::string BalanceFightsGameMode::FinalResults(const std::vector<FightResult>& results) {
+std::string BalanceFightsGameMode::ResultsTable(const std::vector<FightResult>& results) {
     std::string table = "carLeft,carRight,fights,leftWins,levelLeft,levelRight,healthLeft,healthRight";
     for (const auto& [left, right, winner] : results)
         table += Format("\n{0},{1},1,{2},{3},{4},{5},{6}", left.carId, right.carId, winner == 1 ? 1 : 0,
@@ -74,7 +110,7 @@ std::string BalanceFightsGameMode::FinalResults(const std::vector<FightResult>& 
     return table;
 }
 
-std::string BalanceFightsGameMode::FinalStatistics(const SimpleStatistics& statistics) {
+std::string BalanceFightsGameMode::StatisticsTable(const SimpleStatistics& statistics) {
     std::string table = "car,totalWinRatio";
     for (auto& [id, ratio] : statistics.winRatios) table += "," + id;
     for (auto& [left, total] : statistics.winRatios) {

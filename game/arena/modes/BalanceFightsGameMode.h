@@ -4,7 +4,10 @@
 #include <vector>
 
 #include "engine/base/OrderedMap.h"
+#include "engine/objects/Ref.h"
 #include "game/arena/modes/BaseGameMode.h"
+
+class FightMeter;
 
 /// For balancing: two bots fight with every pair of machines, as fast as the game can, and the outcome goes
 /// into two tables.
@@ -34,11 +37,20 @@ public:
     void Setup(GameModeManager& manager) override;
     void OnRoundFinished(Car& player1Car, Car& player2Car) override;
     void OnExitGamePlay(Car* player1Car, Car* player2Car, bool userInitiated) override;
+    bool OnNewRound(GameModeManager& manager, bool sameFight, bool keepOpponent, bool keepArena) override;
+
+    static std::string GetOutputPath();
+    static std::string GetStatsOutputPath();
+    /// Each writes its table; false, with an error line, when it can't.
+    bool FinalResults() const;
+    bool FinalStatistics() const;
 
     static SimpleStatistics CalculateStatistics(const std::vector<FightResult>& results);
-    static std::string FinalResults(const std::vector<FightResult>& results);
-    static std::string FinalStatistics(const SimpleStatistics& statistics);
+    static std::string ResultsTable(const std::vector<FightResult>& results);
+    static std::string StatisticsTable(const SimpleStatistics& statistics);
 
 private:
     std::vector<FightResult> m_results;
+    SimpleStatistics m_statistics;
+    Ref<FightMeter> m_meter;  // only in a run from the shell
 };

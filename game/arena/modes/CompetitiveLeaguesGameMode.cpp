@@ -15,8 +15,8 @@
 #include "game/core/player/Player.h"
 #include "game/economy/RewardsManager.h"
 #include "game/garage/CarsManager.h"
-#include "game/garage/PlayerLevels.h"
 #include "game/garage/UpgradeManager.h"
+#include "game/leagues/CompetitiveRoomPlate.h"
 #include "game/leagues/PowerResultScreen.h"
 #include "game/services/AnalyticsController.h"
 
@@ -61,7 +61,7 @@ CarInfo CompetitiveLeaguesGameMode::CreateOpponentCar(GameModeManager& manager) 
     std::vector<std::string> candidates =
         room ? GetCarIdsList(room->raritiesChances) : std::vector<std::string>();
     if (candidates.size() > 1)
-        candidates = manager.GetCarListFiltered(candidates, true, progress.lastFoughtRoomEnemyId);
+        candidates = manager.GetCarListFiltered(candidates, false, true, progress.lastFoughtRoomEnemyId);
     std::string car = manager.GetRandomCarId(candidates);
     log.Info("selected car: {0}", car);
 
@@ -124,9 +124,10 @@ void CompetitiveLeaguesGameMode::OnRoundFinished(Car& player1Car, Car& player2Ca
 
     Rewards::Reward bonus;
     for (const Rewards::Reward& reward :
-         PowerResultScreen::GetRewardsForBadgesForCompetitive(manager.state()))
+         PowerResultScreen::GetRewardsForBadgesForCompetitive(manager.state())) {
+        m_summaryBadgesReward.Merge(reward);
         bonus.Merge(reward);
-    m_summaryBadgesReward.Merge(bonus);
+    }
     if (isDecided) bonus.Merge(GetRoomReward(true));
     LaunchBonuses(player1Car, player2Car, 0, bonus, nullptr);
 }
@@ -137,8 +138,8 @@ void CompetitiveLeaguesGameMode::LaunchBonuses(Car& playerCar, Car& enemyCar, fl
     ArenaController* arena = ArenaController::m_instance;
     auto* source = enemyCar.object().GetBelow<SpriteRenderer>();
     auto* target = playerCar.object().GetBelow<SpriteRenderer>();
-    if (!arena || !arena->m_physicalBonusController || !source || !target) return;
-    PhysicalBonusController& bonuses = *arena->m_physicalBonusController;
+    if (!arena || !arena->physicalBonusController() || !source || !target) return;
+    PhysicalBonusController& bonuses = *arena->physicalBonusController();
 
     constexpr int health = 0, other = -1;
     constexpr float healthPerIcon = 0.05f;
@@ -190,7 +191,7 @@ Rewards::Reward CompetitiveLeaguesGameMode::GetRoomReward(bool isWon) {
 int CompetitiveLeaguesGameMode::ChooseAvailableRoom() {
     int chosen = 0, index = 0;
     for (const Room& room : Config::competitiveRooms()) {
-        if (PlayerLevels::current() && PlayerLevels::experience() >= room.unlockReputation) chosen = index;
+        if (CompetitiveRoomPlate::GetState(&room) != CompetitiveRoomPlate::PlateState::Locked) chosen = index;
         ++index;
     }
     return chosen;

@@ -18,6 +18,7 @@ public:
     void Setup(GameModeManager& manager) override;
     void OnRoundFinished(Car& player1Car, Car& player2Car) override;
     void OnExitGamePlay(Car* player1Car, Car* player2Car, bool userInitiated) override;
+    bool OnNewRound(GameModeManager&, bool, bool, bool) override { return false; }
 
     /// All prizes for badges that were earned in the series so far.
     const Rewards::Reward& summaryBadgesReward() const { return m_summaryBadgesReward; }

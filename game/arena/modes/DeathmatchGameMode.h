@@ -9,6 +9,8 @@ class DeathmatchGameMode : public BaseGameMode {
 public:
     void Setup(GameModeManager& manager) override;
     void OnRoundFinished(Car& player1Car, Car& player2Car) override;
+    void OnExitGamePlay(Car*, Car*, bool) override {}
+    bool OnNewRound(GameModeManager&, bool, bool, bool) override { return false; }
     void OnTimerFinished() override;
 
 private:

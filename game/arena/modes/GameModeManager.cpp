@@ -5,12 +5,13 @@
 #include <utility>
 
 #include "engine/base/Log.h"
+#include "engine/device/DeviceFacts.h"
 #include "engine/objects/EnumNames.h"
 #include "engine/objects/Known.h"
 #include "engine/scenes/Scenes.h"
 #include "game/arena/ArenaController.h"
+#include "game/arena/CustomArena.h"
 #include "game/arena/modes/CompetitiveLeaguesGameMode.h"
-#include "game/arena/modes/DebugSettingsForCar.h"
 #include "game/arena/modes/GameModeFactory.h"
 #include "game/cars/body/Car.h"
 #include "game/cars/weapons/UltimateController.h"
@@ -18,6 +19,7 @@
 #include "game/configuration/Config.h"
 #include "game/core/RandomUtilities.h"
 #include "game/core/player/Player.h"
+#include "game/debug/DebugCarSettings.h"
 #include "game/economy/CurrencyManager.h"
 #include "game/garage/CarsManager.h"
 #include "game/garage/PlayerLevels.h"
@@ -25,13 +27,20 @@
 
 static const Known<GameModeManager> known("GameModeManager");
 
+static bool IsDebugBuild() {
+    return DeviceFacts::Own().isDebugBuild;
+}
+
 void GameModeManager::OnCreate() {
     if (m_instance) Destroy(&m_instance->object());
     m_instance = this;
     Scenes::MakePersistent(object());
 }
 
-void GameModeManager::SetUltimateController(UltimateController* value) {
+UltimateController* GameModeManager::UltimateController() const {
+    return m_ultimateController;
+}
+void GameModeManager::UltimateController(::UltimateController* value) {
     m_ultimateController = value;
 }
 
@@ -39,9 +48,14 @@ void GameModeManager::SetUltimateController(UltimateController* value) {
 
 void GameModeManager::FirstInit() {
     if (m_gameMode == GameMode::None) m_gameMode = GameMode::CompetitiveLeague;
+    SetupMode();
+}
+
+void GameModeManager::SetupMode() {
     m_modeResult = GameResult::InProgress;
     m_playerCars.clear();
-    generatedSeriesId = uint64_t(Random::Game().Next()) << 32 | Random::Game().Next();
+    uint64_t low = Random::Game().Next(), high = Random::Game().Next();
+    generatedSeriesId = high << 32 | low;
     ClientMessages::StartFightSeries(generatedSeriesId);
     TotalFightsDuration = 0;
     CarsLost = 0;
@@ -53,7 +67,7 @@ void GameModeManager::FirstInit() {
 }
 
 void GameModeManager::Init(bool sameFight, bool keepOpponent, bool keepArena) {
-    if (std::exchange(m_ignoreModeRestart, false)) return;
+    if (IsDebugBuild() && std::exchange(m_ignoreModeRestart, false)) return;
     m_sameFightArena = keepArena;
     if (!sameFight) m_repairUsedInFight = m_replaceUsedInFight = false;
     m_ultimateAvailableInFight = false;
@@ -71,6 +85,7 @@ void GameModeManager::RoundStarted() {
 }
 
 bool GameModeManager::RoundFinished(Car& player1Car, Car& player2Car) {
+    UpdatedPersonalWinstreak = UpdatedWorldWinstreak = 0;
     ++m_sessionFights;
     IsFlawlessVictory = !player1Car.ReceivedDamage();
     TotalFightsDuration += std::trunc(ArenaController::m_instance->fightTime());
@@ -104,62 +119,85 @@ std::string GameModeManager::GetGameModeString() const {
     return name;
 }
 
-void GameModeManager::ApplyDebugSettings(const std::map<int, DebugSettingsForCar>& cars,
-                                         const std::string& forcedArena, const std::string& forcedBackground,
-                                         float deathWallTimer) {
+// For developers
+
+static void AddDebugCar(GameModeManager& manager, int player,
+                        const DebugCarSettings::DebugSettingsForCar& car) {
+    manager.ClearCarsForPlayer(player);
+    manager.AddCarForPlayer(
+        player, {car.carId, -1, car.level, CarsManager::GetZeroBasedCarRank(car.carId), car.inverted});
+    ArenaController::instance()->SetControlType(player, car.controlType);
+}
+
+void GameModeManager::ApplyDebugSettings(const GameplayDebugSettings& settings) {
     using enum Configuration;
     if (ApplicationSettings::configuration != Development && ApplicationSettings::configuration != QA) return;
-    ArenaController& arena = *ArenaController::m_instance;
+    ArenaController& arena = *ArenaController::instance();
     arena.ClearCars();
     for (auto& [player, queue] : m_playerCars) queue.clear();
-    for (auto& [side, car] : cars) {
-        int player = side + 1;
-        ClearCarsForPlayer(player);
-        AddCarForPlayer(
-            player, {car.carId, -1, car.level, CarsManager::GetZeroBasedCarRank(car.carId), car.inverted});
-        arena.SetControlType(player, car.controlType);
-    }
-    m_forcedArena = forcedArena;
-    m_forcedBackground = forcedBackground;
+    for (auto& [side, car] : settings.debugCarSettings) AddDebugCar(*this, side + 1, car);
+    m_forcedArena = settings.forcedArena;
+    m_forcedBackground = settings.forcedBackground;
     m_ignoreModeRestart = true;
     arena.Restart(false, false, false, false);
-    arena.SetDWTime(deathWallTimer);
+    arena.SetDWTime(settings.deathWallTimer);
 }
 
 // Where
 
 std::string GameModeManager::GetArenaId() {
-    if (!m_forcedArena.empty()) return m_previousArenaName = std::exchange(m_forcedArena, "");
-    if (m_sameFightArena) return m_previousArenaName;
-    const std::vector<std::string>* ids = &Config::Settings()->arenaIds;
-    if (m_gameMode == GameMode::BalanceTest) return m_previousArenaName = "pit";
-    if (m_gameMode == GameMode::CompetitiveLeague) {
-        const auto* room = CompetitiveLeaguesGameMode::SelectedRoom();
-        if (room && !room->arenas.empty()) ids = &room->arenas;
-    }
-    return m_previousArenaName = GetRandomArenaId(*ids);
+    if (IsDebugBuild() && !m_forcedArena.empty())
+        m_previousArenaName = std::exchange(m_forcedArena, "");
+    else if (!m_sameFightArena)
+        m_previousArenaName = ChooseArenaId();
+    return m_previousArenaName;
 }
 
-std::string GameModeManager::GetRandomArenaId(const std::vector<std::string>& ids) const {
+std::string GameModeManager::ChooseArenaId() const {
+    switch (m_gameMode) {
+        case GameMode::CompetitiveLeague:
+            if (const auto* room = CompetitiveLeaguesGameMode::SelectedRoom()) {
+                if (!room->arenas.empty()) return GetRandomArenaId(room->arenas, false, true);
+                Log::In("gameplay").Error("room {0} has no arenas, any other is taken", room->roomId);
+            }
+            [[fallthrough]];
+        case GameMode::LocalMultiplayer:
+        case GameMode::Deathmatch:
+        case GameMode::FreeTry:
+            return GetRandomArenaId(Config::Settings()->arenaIds, false, true);
+        case GameMode::BalanceTest:
+            return "pit";
+        default:
+            return "";
+    }
+}
+
+std::string GameModeManager::GetRandomArenaId(const std::vector<std::string>& ids, bool filterByTier,
+                                              bool noRepetition) const {
     if (ids.size() == 1) return ids.front();
-    std::vector<std::string> others;
-    std::ranges::copy_if(ids, std::back_inserter(others),
-                         [this](const std::string& id) { return id != m_previousArenaName; });
-    if (!others.empty())
-        return others[static_cast<size_t>(Random::Game().Range(0, static_cast<int>(others.size())))];
+    std::vector<std::string> candidates = ids;
+    if (noRepetition) std::erase(candidates, m_previousArenaName);
+    if (filterByTier)
+        std::erase_if(candidates, [](const std::string& id) {
+            const CustomArena* arena = Config::Instance()->GetArenaById(id);
+            return arena && arena->_tier > 0;
+        });
+    if (!candidates.empty())
+        return candidates[static_cast<size_t>(Random::Game().Range(0, static_cast<int>(candidates.size())))];
     Log::Error("no available arenas");
     return ids.empty() ? "" : ids.front();
 }
 
 std::string GameModeManager::GetBackgroundId() const {
-    if (!m_forcedBackground.empty()) return m_forcedBackground;
+    if (IsDebugBuild() && !m_forcedBackground.empty()) return m_forcedBackground;
     switch (m_gameMode) {
         case GameMode::LocalMultiplayer:
         case GameMode::FreeTry:
             return "harbour";
         case GameMode::CompetitiveLeague:
         case GameMode::Deathmatch: {
-            const auto* room = CompetitiveLeaguesGameMode::SelectedRoom();
+            const auto* room =
+                Config::Instance()->GetCompetitiveRoomByIndex(Player::progress().selectedRoomId);
             return room ? room->background : "city";
         }
         case GameMode::BalanceTest:
@@ -181,6 +219,7 @@ CarInfo* GameModeManager::GetPlayerCar(int player) {
     if (cars == m_playerCars.end() || cars->second.empty()) return nullptr;
     CarInfo& next = cars->second.front();
     if (next.carId.empty()) Log::Error("empty car name stored");
+    (player == 1 ? m_startingPlayersRank : m_startingOpponentRank) = next.rank;
     return &next;
 }
 
@@ -212,7 +251,8 @@ void GameModeManager::SetPlayerCarHealth(int playerId, float health) {
 }
 
 void GameModeManager::SetMachineLevelsManually(int playerId, int level) {
-    for (CarInfo& car : m_playerCars[playerId]) car.level = level;
+    if (auto cars = m_playerCars.find(playerId); cars != m_playerCars.end())
+        for (CarInfo& car : cars->second) car.level = level;
 }
 
 void GameModeManager::FillRandomCarIds(int playerId, const std::vector<std::string>& availableCarIds,
@@ -239,7 +279,7 @@ std::string GameModeManager::GetRandomCarId(const std::vector<std::string>& carL
     return m_previousEnemyId;
 }
 
-std::vector<std::string> GameModeManager::GetCarListFiltered(const std::vector<std::string>& carIds,
+std::vector<std::string> GameModeManager::GetCarListFiltered(const std::vector<std::string>& carIds, bool,
                                                              bool noRepetition,
                                                              const std::string& repeatCarId) const {
     const std::string& repeated = repeatCarId.empty() ? m_previousEnemyId : repeatCarId;

@@ -16,7 +16,7 @@
 
 class Car;
 class UltimateController;
-struct DebugSettingsForCar;
+struct GameplayDebugSettings;
 
 /// A car that waits for its fight.
 struct CarInfo {
@@ -70,7 +70,10 @@ public:
     void PostResultScreen(Car* player1Car, Car* player2Car);
     void OnTimerFinished();
     void OnExitGameplay(Car* player1Car, Car* player2Car, bool userInitiated);
-    void SetUltimateController(UltimateController* value);
+    /// Before each set-up but the first; no mode needs to know.
+    void OnRestart() {}
+    ::UltimateController* UltimateController() const;
+    void UltimateController(::UltimateController* value);
 
     // What the next fight needs
     std::string GetArenaId();
@@ -88,6 +91,10 @@ public:
     /// Finished fights since the manager was made.
     int GetSessionFights() const { return m_sessionFights; }
     bool IsFastFight() const;
+    /// What the player has in the league with this series; 0 without a league.
+    int GetTotalLeaguePoints() const;
+    int UpdatedPersonalWinstreak = 0;
+    int UpdatedWorldWinstreak = 0;
     bool IsFlawlessVictory = false;
     float TotalFightsDuration = 0;
     int CarsLost = 0;
@@ -106,14 +113,16 @@ public:
     /// Lines up so many different cars.
     void FillRandomCarIds(int playerId, const std::vector<std::string>& availableCarIds, int number);
     std::string GetRandomCarId(const std::vector<std::string>& carList);
-    /// Without one car, which is the one drawn last unless another is named.
-    std::vector<std::string> GetCarListFiltered(const std::vector<std::string>& carIds, bool noRepetition,
-                                                const std::string& repeatCarId) const;
+    /// Without one car, which is the one drawn last unless another is named. Cars have no tiers
+    /// to be filtered by.
+    std::vector<std::string> GetCarListFiltered(const std::vector<std::string>& carIds, bool filterByTier,
+                                                bool noRepetition, const std::string& repeatCarId) const;
 
     // The power road, which only developers still travel
     void OnCampaignWon();
     void OnCheckpointReached();
-    void ResetToLastCheckpoint();
+    void ResetToLastCheckpoint(bool onDefeat);
+    static bool CheckpointAfterFight() { return false; }
     /// The owned machines that could take over after a lost fight.
     std::vector<std::string> GetCarsForBackup() const;
     bool HasCarsForBackup() const { return !GetCarsForBackup().empty(); }
@@ -124,17 +133,18 @@ public:
     static int GetBackupCallCost() { return 0; }
 
     // For developers
-    /// By side, from 0. A negative time leaves the death walls where they are.
-    void ApplyDebugSettings(const std::map<int, DebugSettingsForCar>& cars, const std::string& forcedArena,
-                            const std::string& forcedBackground, float deathWallTimer);
+    void ApplyDebugSettings(const GameplayDebugSettings& settings);
 
     void OnCreate() override;
 
     static void Describe(auto& manager) { manager("m_gameMode", &GameModeManager::m_gameMode); }
 
 private:
+    void SetupMode();
     void AddSelectedCar();
-    std::string GetRandomArenaId(const std::vector<std::string>& ids) const;
+    std::string ChooseArenaId() const;
+    std::string GetRandomArenaId(const std::vector<std::string>& ids, bool filterByTier,
+                                 bool noRepetition) const;
     /// All that is told of a fight. None when a car is missing.
     ValueMap GetGameLevelCompletedParams(Car* player1Car, Car* player2Car) const;
 
@@ -147,7 +157,7 @@ private:
     GameResult m_fightResult = GameResult::None;
     int m_sessionFights = 0;
     uint64_t generatedSeriesId = 0;
-    Ref<UltimateController> m_ultimateController;
+    Ref<::UltimateController> m_ultimateController;
     bool m_repairUsedInFight = false;
     bool m_replaceUsedInFight = false;
     bool m_ultimateAvailableInFight = false;
@@ -155,6 +165,8 @@ private:
     int m_totalTrophies = 0;
     std::vector<int> m_initialCarCount;
     std::map<int, std::deque<CarInfo>> m_playerCars;
+    int m_startingPlayersRank = 0;  // of the cars that were fetched last
+    int m_startingOpponentRank = 0;
     std::string m_previousArenaName;
     std::string m_previousEnemyId;
     int m_fightNumber = 0;

@@ -2,6 +2,7 @@
 
 #include "game/arena/ArenaController.h"
 #include "game/arena/CustomArena.h"
+#include "game/arena/modes/CompetitiveLeaguesGameMode.h"
 #include "game/arena/modes/GameModeManager.h"
 #include "game/cars/assembly/CarHelper.h"
 #include "game/cars/body/Car.h"
@@ -17,15 +18,28 @@
 
 // What is told of a series to analytics and to the back end
 
+static void LogLevelCompleted(const ValueMap& parameters) {
+    AnalyticsController::LogEvent(AnalyticsFlag::ServerEvent, "GAME_LEVEL_COMPLETED", parameters,
+                                  ETrackingEndpoint::AMPLITUDE);
+}
+
 void GameModeManager::PostResultScreen(Car* player1Car, Car* player2Car) {
+    if (m_modeResult != GameResult::InProgress || m_gameMode == GameMode::Campaign)
+        LogLevelCompleted(GetGameLevelCompletedParams(player1Car, player2Car));
+    bool isDecided = m_modeResult == GameResult::Won || m_modeResult == GameResult::Lost;
+    if (m_gameMode == GameMode::CompetitiveLeague && isDecided && player1Car && player2Car)
+        ClientMessages::SaveMatchResult(player2Car->IsDead(), player1Car->_carId(), generatedSeriesId,
+                                        GetTotalLeaguePoints(), Player::progress().selectedRoomId + 1);
     CompetitiveLeagueController::EnableAutomaticSequenceDisplay();
-    if (m_modeResult == GameResult::InProgress) return;
-    AnalyticsController::LogEvent(AnalyticsFlag::ServerEvent, "GAME_LEVEL_COMPLETED",
-                                  GetGameLevelCompletedParams(player1Car, player2Car));
-    if (m_gameMode != GameMode::CompetitiveLeague || !player1Car || !player2Car) return;
-    constexpr int leaguePoints = 0;  // nobody is in a league yet
-    ClientMessages::SaveMatchResult(player2Car->IsDead(), player1Car->_carId(), generatedSeriesId,
-                                    leaguePoints, Player::progress().selectedRoomId + 1);
+}
+
+int GameModeManager::GetTotalLeaguePoints() const {
+    if (!CompetitiveLeagueController::currentLeague()) return 0;
+    int points = CompetitiveLeagueController::playerScore();
+    if (!CompetitiveLeagueController::leagueIsExpired() && m_modeResult == GameResult::Won)
+        points += std::max(
+            0, CompetitiveLeaguesGameMode::GetRoomReward(true).GetSummaryCurrency(Currency::Xp, false));
+    return std::max(0, points);
 }
 
 void GameModeManager::OnExitGameplay(Car* player1Car, Car* player2Car, bool userInitiated) {
@@ -35,7 +49,7 @@ void GameModeManager::OnExitGameplay(Car* player1Car, Car* player2Car, bool user
     ValueMap parameters = GetGameLevelCompletedParams(player1Car, player2Car);
     parameters["result"] = "quit";
     parameters["reason_of_death"] = "";
-    AnalyticsController::LogEvent(AnalyticsFlag::ServerEvent, "GAME_LEVEL_COMPLETED", parameters);
+    LogLevelCompleted(parameters);
 }
 
 /// How often something happened to a car; -1 when the opponent had nothing to do it with.

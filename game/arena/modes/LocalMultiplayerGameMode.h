@@ -7,4 +7,6 @@ class LocalMultiplayerGameMode : public BaseGameMode {
 public:
     void Setup(GameModeManager& manager) override;
     void OnRoundFinished(Car& player1Car, Car& player2Car) override;
+    void OnExitGamePlay(Car*, Car*, bool) override {}
+    bool OnNewRound(GameModeManager&, bool, bool, bool) override { return false; }
 };

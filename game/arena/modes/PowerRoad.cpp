@@ -31,7 +31,7 @@ void GameModeManager::OnCheckpointReached() {
     Player::progress().currentCampaignSafePoint = m_fightNumber;
 }
 
-void GameModeManager::ResetToLastCheckpoint() {
+void GameModeManager::ResetToLastCheckpoint(bool) {
     if (m_gameMode == GameMode::Campaign) m_fightNumber = Player::progress().currentCampaignSafePoint;
 }
 

@@ -66,7 +66,7 @@ void ArrangedFightsGameMode::Setup(GameModeManager& manager) {
 
 /// By its seed each fight can be played again alone, since each has a scene of its own.
 bool ArrangedFightsGameMode::OnNewRound(GameModeManager&, bool, bool, bool) {
-    m_seed = Application::seed() + static_cast<uint64_t>(s_fought);
+    m_meter->seed = m_seed = Application::seed() + static_cast<uint64_t>(s_fought);
     Random::Game().Seed(m_seed);
     m_start = Clock::Stopwatch();
     return false;

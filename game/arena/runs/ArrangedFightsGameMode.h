@@ -17,6 +17,7 @@ public:
     void Setup(GameModeManager& manager) override;
     bool OnNewRound(GameModeManager& manager, bool sameFight, bool keepOpponent, bool keepArena) override;
     void OnRoundFinished(Car& player1Car, Car& player2Car) override;
+    void OnExitGamePlay(Car*, Car*, bool) override {}
 
 private:
     Ref<FightMeter> m_meter;

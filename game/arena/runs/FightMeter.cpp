@@ -27,7 +27,8 @@ void FightMeter::OnFixedStep() {
     if (!arena || !arena->IsFightStarted() || arena->IsResultShown()) return;
     constexpr float tooLong = 180;
     if (arena->fightTime() > tooLong) {
-        Log::Error("{0} against {1} never ends", arena->_player1Car->_carId(), arena->_player2Car->_carId());
+        Log::Error("{0} against {1} never ends, seed {2}", arena->_player1Car->_carId(),
+                   arena->_player2Car->_carId(), std::to_string(seed));
         return Application::Quit(3);
     }
     float dt = GameComponentsLocator::Get<TimeController>()->FixedDeltaTime();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <map>
 #include <string>
 #include <vector>
@@ -24,6 +25,8 @@ public:
         float health = 0;
         bool isBeingHit = false;
     };
+
+    uint64_t seed = 0;  // of the fight that runs
 
     /// Adds one to the fight scene.
     static FightMeter& Add();

@@ -3,18 +3,21 @@
 #include <set>
 
 #include "engine/device/Application.h"
+#include "engine/device/DeviceFacts.h"
 #include "engine/files/DataFolder.h"
+#include "engine/objects/EnumNames.h"
 #include "engine/physics/Body.h"
 #include "engine/ui/Button.h"
+#include "game/arena/ArenaMockHolder.h"
 #include "game/arena/CustomArena.h"
 #include "game/arena/MatchEvents.h"
 #include "game/arena/hud/TimerCountdown.h"
-#include "game/arena/modes/DebugSettingsForCar.h"
 #include "game/cars/body/CarKilled.h"
 #include "game/configuration/ApplicationSettings.h"
 #include "game/configuration/Config.h"
 #include "game/core/Pool.h"
 #include "game/core/player/Player.h"
+#include "game/debug/DebugCarSettings.h"
 #include "tests/HeardLog.h"
 #include "tests/game/arena/MatchTest.h"
 
@@ -44,8 +47,6 @@ protected:
         std::vector<std::string> records;
     };
 
-    static bool isResultSeen() { return FindObject("Report") != nullptr; }
-    static bool isInMenu() { return ScenesManager::activeSceneName() == k::Scenes::MAIN_SCENE; }
     /// Taps until the next fight has begun.
     static bool fights() {
         arena().OnTapToFight();
@@ -74,7 +75,7 @@ TEST_F(FightTest, GoesFromTheCountdownToTheResultAndBackToTheMenu) {
     EXPECT_GT(Player::progress().currencies[Currency::Gold], Config::Settings()->initialGold);
     EXPECT_EQ(Player::progress().competitiveLeagueWinstreak, 1);
 
-    FindObject("NextButton")->Get<Button>()->click();
+    Continue();
     EXPECT_TRUE(Until(isInMenu, 5));
     EXPECT_THAT(chronicle.records, ElementsAre("TutorialRequest", "MatchStarted", "CarKilled", "MatchEnded"));
     EXPECT_THAT(log.lines, ElementsAre());
@@ -200,7 +201,7 @@ TEST_F(FightTest, ADeathmatchGoesOnAfterEachDeathUntilItsTimeIsUp) {
     Pass(3);
     EXPECT_EQ(speed(), 0);
     EXPECT_EQ(series().GetGameState(), GameResult::Lost) << "the result stays";
-    FindObject("NextButton")->Get<Button>()->click();
+    Continue();
     EXPECT_TRUE(Until(isInMenu, 5));
 }
 
@@ -223,14 +224,18 @@ TEST_F(FightTest, TwoPlayersGoOnWithWhatIsLeftOfTheirCars) {
 
 TEST_F(FightTest, DevelopersChooseTheNextFight) {
     Start(GameMode::CompetitiveLeague);
-    std::map<int, DebugSettingsForCar> cars = {{0, {"Tank_I", 4}},
-                                               {1, {"Tank_I", 7, true, ArenaController::ControlType::Off}}};
+    const GameplayDebugSettings settings = {
+        {{0, {"Tank_I", 4}}, {1, {"Tank_I", 7, true, ArenaController::ControlType::Off}}},
+        "hills",
+        "harbour",
+        -1};
     std::string carId = car(1)._carId();
-    series().ApplyDebugSettings(cars, "hills", "harbour", -1);
+    series().ApplyDebugSettings(settings);
     EXPECT_EQ(car(1)._carId(), carId) << "only in their builds";
 
     ApplicationSettings::configuration = Configuration::Development;
-    series().ApplyDebugSettings(cars, "hills", "harbour", -1);
+    bool wasDebugBuild = std::exchange(DeviceFacts::Own().isDebugBuild, true);
+    series().ApplyDebugSettings(settings);
     ApplicationSettings::configuration = Configuration::Production;
     EXPECT_EQ(car(1)._carId(), "Tank_I");
     EXPECT_EQ(car(2).level(), 7);
@@ -238,6 +243,66 @@ TEST_F(FightTest, DevelopersChooseTheNextFight) {
     EXPECT_EQ(arena().Arena()->object().name(), "hills");
     EXPECT_EQ(arena().Arena()->CustomBackgroundName(), "harbour");
     EXPECT_EQ(arena().GetDWTime(), -1);
+
+    arena().ButtonRestart();
+    EXPECT_EQ(arena().Arena()->object().name(), "pit") << "the arena was for one fight";
+    EXPECT_EQ(arena().Arena()->CustomBackgroundName(), "harbour");
+    DeviceFacts::Own().isDebugBuild = wasDebugBuild;
+}
+
+TEST_F(FightTest, AHolderChoosesTheArenaAndAnUnknownOneIsReplaced) {
+    HeardLog log;
+    auto& holder = Create<ArenaMockHolder>("ArenaMockHolder");
+    Open(GameMode::CompetitiveLeague);
+    for (auto [wanted, loaded] : {std::pair("hills", "hills"), {"", "pit"}, {"moon", "pit"}}) {
+        holder.selectedArenaId(wanted);
+        arena().ButtonRestart();
+        EXPECT_EQ(arena().Arena()->object().name(), loaded);
+    }
+    EXPECT_THAT(log.lines, ElementsAre("can't find arena \"moon\""));
+}
+
+TEST_F(FightTest, AModeThatCannotBePlayedLeadsBackToTheMenu) {
+    HeardLog log;
+    Player::progress().campaignStoredUltimate = 5;
+    Open(GameMode::Campaign);
+    EXPECT_TRUE(Until(isInMenu, 5));
+    EXPECT_THAT(log.lines, testing::Contains("a side has no car, back to the menu"));
+    EXPECT_EQ(Player::progress().campaignStoredUltimate, 0) << "it was another machine's";
+}
+
+TEST_F(FightTest, TheQuestionWhetherToLeaveHoldsTheFightAlsoBeyondItsCountdown) {
+    AddPopups();
+    Open(GameMode::Deathmatch);
+    arena().OnHomePressed();
+    Pass(4);
+    EXPECT_TRUE(arena().IsFightStarted());
+    EXPECT_EQ(arena().fightTime(), 0);
+    Find<TextPopup>()->object().Child("Panel/Single/Button")->Get<Button>()->click();
+    EXPECT_TRUE(Until(isInMenu, 5));
+}
+
+class BotSeriesTest : public FightTest, public testing::WithParamInterface<GameMode> {};
+
+// Two players have no bots to stand in for them: their fights are ended by the walls.
+INSTANTIATE_TEST_SUITE_P(Modes, BotSeriesTest,
+                         testing::Values(GameMode::CompetitiveLeague, GameMode::Deathmatch, GameMode::FreeTry,
+                                         GameMode::LocalMultiplayer),
+                         [](auto& mode) { return std::string(EnumName(mode.param)); });
+
+TEST_P(BotSeriesTest, ComesToItsEnd) {
+    HeardLog log;
+    Open(GetParam());
+    arena().SetControlType(1, ArenaController::ControlType::AI);
+    arena().ButtonRestart();
+    EXPECT_TRUE(Until(
+        [] {
+            arena().OnTapToFight();
+            return series().GetGameState() != GameResult::InProgress;
+        },
+        240));
+    EXPECT_GT(series().GetSessionFights(), 0);
+    EXPECT_THAT(log.lines, ElementsAre());
 }
 
 TEST_F(FightTest, WhoTriesAMachineComesBackToTheMenu) {

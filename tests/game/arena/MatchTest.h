@@ -1,15 +1,20 @@
 #pragma once
 
+#include "engine/ui/Button.h"
 #include "game/arena/ArenaController.h"
 #include "game/arena/modes/GameModeManager.h"
 #include "game/cars/body/Car.h"
 #include "game/core/TimeController.h"
 #include "game/core/scenes/ScenesManager.h"
+#include "game/ui/canvases/CanvasManager.h"
+#include "game/ui/popups/PopupsManager.h"
 #include "tests/game/StartedGame.h"
 
 /// For tests of whole fights in the real scene.
 class MatchTest : public StartedGame {
 protected:
+    using StartedGame::StartedGame;
+
     void Open(GameMode mode) {
         Create<GameModeManager>("FightGameModeManager").GameMode(mode);
         bool isOpen = false;
@@ -35,4 +40,12 @@ protected:
     static Car& car(int player) { return *arena().GetOwnCar(player); }
     static float speed() { return Find<TimeController>()->SimulationSpeed(); }
     static void Kill(int player) { car(player).SetCurrentHealth(0); }
+
+    static bool isResultSeen() { return FindObject("Report") != nullptr; }
+    static void Continue() { FindObject("NextButton")->Get<Button>()->click(); }
+    static bool isInMenu() { return ScenesManager::activeSceneName() == k::Scenes::MAIN_SCENE; }
+    static void AddPopups() {
+        Create<CanvasManager>("Canvas Manager");
+        Copy(*Load<Object>("popups/manager"));
+    }
 };

@@ -105,13 +105,13 @@ TEST(BalanceTablesTest, CountWinsOfTheLeftCar) {
     Mode::FightResult::CarInfo ant = {"ant", 5, 0.5f}, bee = {"bee", 5, 0}, cow = {"cow", 5, 1};
     const std::vector<Mode::FightResult> results = {
         {ant, bee, 1}, {ant, bee, 2}, {ant, cow, 1}, {bee, ant, 2}};
-    EXPECT_EQ(Mode::FinalResults(results),
+    EXPECT_EQ(Mode::ResultsTable(results),
               "carLeft,carRight,fights,leftWins,levelLeft,levelRight,healthLeft,healthRight\n"
               "ant,bee,1,1,5,5,0.5,0\n"
               "ant,bee,1,0,5,5,0.5,0\n"
               "ant,cow,1,1,5,5,0.5,1\n"
               "bee,ant,1,0,5,5,0,0.5");
-    EXPECT_EQ(Mode::FinalStatistics(Mode::CalculateStatistics(results)),
+    EXPECT_EQ(Mode::StatisticsTable(Mode::CalculateStatistics(results)),
               "car,totalWinRatio,ant,bee\n"
               "ant,0.6666667,---,0.5\n"
               "bee,0,0,---");

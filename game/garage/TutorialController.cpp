@@ -1,0 +1,5 @@
+#include "game/garage/TutorialController.h"
+
+#include "engine/objects/Known.h"
+
+static const Known<TutorialController> known("TutorialController");
