@@ -16,8 +16,9 @@ protected:
         fight._player1Car = &Spawn("Damage_I", {-9, 0}, 1);
         fight._player2Car = &Spawn("Damage_I", {9, 0}, 2);
         for (Car* car : fight.GetCars()) car->object().active(false);
-        Object& place =
-            Written(R"({ "position": [0, 0, -10], "Camera": {}, "CameraControl": { "_camera": "." } })");
+        Object& place = Written(R"({ "position": [0, 0, -10], "Camera": {}, "CameraControl": {
+            "_camera": ".", "_minCameraSize": 11, "_maxCameraSize": 20, "_smallShake": 0.2, "_strongShake": 1,
+            "_carExplosionShake": 1.5, "_shakeSpeed": 40, "_shakeFade": 4, "_carExplosionDelay": 0.1 } })");
         camera = place.Get<Camera>();
         control = place.Get<CameraControl>();
         Find<TimeController>()->Pause();
