@@ -264,7 +264,10 @@ void ActivateWeaponButton::ShowReadiness() {
         m_weaponImage->color(isReady ? m_readyIconColor : m_rechargingIconColor);
         _reloadImage->object().active(!isReady);
         _reloadImage->amount(Clamp01(1 - value));
-        m_readyRing->active(isReady);
+        // The ring flashes when it comes back, which would never end between the shots of a fast gun.
+        constexpr float shortPause = 0.3f;
+        float pause = reloadingDuration();
+        m_readyRing->active(isReady || (pause > 0 && pause < shortPause));
     }
     m_imageBackground->color({1, 1, 1, isReady ? m_readyBackAlpha : m_rechargingBackAlpha});
 }
