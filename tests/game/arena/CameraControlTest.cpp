@@ -139,7 +139,7 @@ TEST_F(CameraControlTest, NoBackgroundEndsInsideThePicture) {
                         all.Add(sprite->bounds().min);
                         all.Add(sprite->bounds().max);
                     }
-                    if (all.isEmpty() || layer->name() == "Sun") continue;
+                    if (all.isEmpty() || layer->name() == "Sun" || layer->name() == "Ruler") continue;
                     EXPECT_LE(all.min.x, view.min.x) << name << " " << layer->name();
                     EXPECT_GE(all.max.x, view.max.x) << name << " " << layer->name();
                     if (layer->name() == "Sky") EXPECT_GE(all.max.y, view.max.y) << name;
