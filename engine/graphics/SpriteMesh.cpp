@@ -70,3 +70,18 @@ void SpriteMesh::AddTiled(Mesh& mesh, const Sprite& sprite, const Box& box, floa
                          color);
         }
 }
+
+void SpriteMesh::AddTiledPart(Mesh& mesh, const Sprite& sprite, const Box& part, const Box& box,
+                              const Color& color) {
+    float unit = 1 / sprite.pixelsPerUnit();
+    Vector2 tile = sprite.size(), room = box.Size() / unit;
+    Vector2 count = {std::min(room.x / tile.x, mostTiles), std::min(room.y / tile.y, mostTiles)};
+    for (float y = 0; y < count.y; ++y)
+        for (float x = 0; x < count.x; ++x) {
+            Vector2 corner = Vector2{x, y} * tile;
+            Vector2 end = {std::min(part.max.x, room.x - corner.x), std::min(part.max.y, room.y - corner.y)};
+            if (end.x <= part.min.x || end.y <= part.min.y) continue;
+            mesh.AddQuad({box.min + (corner + part.min) * unit, box.min + (corner + end) * unit},
+                         {sprite.ToTexture(part.min), sprite.ToTexture(end)}, color);
+        }
+}

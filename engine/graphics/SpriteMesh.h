@@ -15,5 +15,7 @@ void AddSliced(Mesh& mesh, const Sprite& sprite, const Box& box, float unit, con
                bool hasCenter = true);
 /// Repeats the picture from the lower left corner and cuts the last row and column.
 void AddTiled(Mesh& mesh, const Sprite& sprite, const Box& box, float unit, const Color& color);
+/// The same for one part of it, in world units.
+void AddTiledPart(Mesh& mesh, const Sprite& sprite, const Box& part, const Box& box, const Color& color);
 
 }  // namespace SpriteMesh

@@ -36,13 +36,18 @@ void SpriteRenderer::Draw(Painter& painter) {
     if (m_mode == Mode::Sliced) {
         SpriteMesh::AddSliced(mesh, *m_sprite, OwnBox(), unit, m_color);
         draw(m_sprite->isSolid());
-    } else if (m_mode == Mode::Tiled) {
+    } else if (m_mode == Mode::Tiled && m_sprite->texture().repeats()) {
         SpriteMesh::AddTiled(mesh, *m_sprite, OwnBox(), unit, m_color);
         draw(m_sprite->isSolid());
     } else {
         for (bool hides : {true, false}) {
-            for (auto& part : m_sprite->parts())
-                if (part.hides == hides) SpriteMesh::AddPart(mesh, *m_sprite, part.box, m_color);
+            for (auto& part : m_sprite->parts()) {
+                if (part.hides != hides) continue;
+                if (m_mode == Mode::Tiled)
+                    SpriteMesh::AddTiledPart(mesh, *m_sprite, part.box, OwnBox(), m_color);
+                else
+                    SpriteMesh::AddPart(mesh, *m_sprite, part.box, m_color);
+            }
             draw(hides);
         }
     }

@@ -30,7 +30,7 @@ void CameraControl::Initialize(ArenaBackground* arenaBack) {
     m_winner = nullptr;
     if (arenaBack)
         for (auto& layer : arenaBack->m_backgroundList)
-            if (layer) m_backgrounds.push_back({layer, {}, 1});
+            if (layer) m_backgrounds.push_back(layer);
     _showYPosition1 = arena->_player1Car->position().y;
     _showYPosition2 = arena->_player2Car->position().y;
     InitBacks();
@@ -38,9 +38,11 @@ void CameraControl::Initialize(ArenaBackground* arenaBack) {
 
 void CameraControl::InitBacks() {
     if (m_backgrounds.empty()) return;
-    for (auto& [layer, offset, scale] : m_backgrounds) {
-        offset = layer->position().flat();
-        scale = layer->localScale().x;
+    m_backOffsets.clear();
+    m_backScales.clear();
+    for (auto& layer : m_backgrounds) {
+        m_backOffsets.emplace_back(layer->position().flat());
+        m_backScales.push_back(layer->localScale().x);
     }
     m_cameraInitSize = _camera->size();
     parallaxInitialized = false;
@@ -48,20 +50,15 @@ void CameraControl::InitBacks() {
 
 // Shaking
 
-float CameraControl::GetStrenght(AddShake::ShakeAmount amount) const {
-    switch (amount) {
-        case AddShake::ShakeAmount::Small:
-            return _smallShake;
-        case AddShake::ShakeAmount::Medium:
-            return _mediumShake;
-        case AddShake::ShakeAmount::Strong:
-            return _strongShake;
-        case AddShake::ShakeAmount::carExplosion:
-            return _carExplosionShake;
-        case AddShake::ShakeAmount::None:
-            break;
-    }
-    return 0;
+float CameraControl::GetStrenght(AddShake::ShakeAmount amount) {
+    using enum AddShake::ShakeAmount;
+    if (m_shakeStrengths.empty())
+        m_shakeStrengths = {{None, 0},
+                            {Small, _smallShake},
+                            {Medium, _mediumShake},
+                            {Strong, _strongShake},
+                            {carExplosion, _carExplosionShake}};
+    return m_shakeStrengths[amount];
 }
 
 void CameraControl::OnShake(const AddShake& shake) {
@@ -124,15 +121,18 @@ void CameraControl::CloseInOn(Object& car) {
 }
 
 void CameraControl::FrameWinner() {
-    constexpr float seconds = 0.9f, closeSize = 6.4f;
-    constexpr float aside = 0.46f;  // of half the picture's width
+    constexpr float seconds = 0.9f, closestSize = 6.4f, carRoom = 10;
+    // The report takes so much at the right, and the car gets the rest. Both in heights of the picture.
+    constexpr float report = 0.89f;
+    float shape =
+        static_cast<float>(_camera->pixelWidth()) / static_cast<float>(std::max(1, _camera->pixelHeight()));
+    float rest = std::max(shape - report, 0.25f);
+    float closeSize = std::max(closestSize, carRoom / rest / 2);
     m_closeness = std::min(1.0f, m_closeness + Clock::frameTime() / seconds);
     float share = m_closeness * m_closeness * (3 - 2 * m_closeness);
     float size = Lerp(_camera->size(), closeSize, share);
     Object& camera = _camera->object();
-    float halfWidth =
-        size * static_cast<float>(_camera->pixelWidth()) / static_cast<float>(_camera->pixelHeight());
-    Vector2 wanted = m_winner->position().flat() + Vector2{halfWidth * aside, 0.2f};
+    Vector2 wanted = m_winner->position().flat() + Vector2{size * report, 0.2f};
     _camera->size(size);
     camera.position(Lerp(camera.position().flat(), wanted, share));
 }
@@ -142,12 +142,13 @@ void CameraControl::UpdateBacks() {
     Vector2 view = _camera->object().position().flat();
     float far = m_farBackground->position().z, near = m_arenaBackground->position().z;
     float zoom = m_cameraInitSize > 0 ? _camera->size() / m_cameraInitSize : 1;
-    for (auto& [layer, offset, scale] : m_backgrounds) {
+    for (size_t i = 0; i < m_backgrounds.size(); ++i) {
+        Object* layer = m_backgrounds[i];
         if (!layer) continue;
         float z = layer->position().z;
         float share = std::abs(near - far) > 0.01f ? 1 - (z - far) / (near - far) : 1;
         float size = 1 + (zoom - 1) * share;
-        layer->localScale({size * scale, size * scale});
-        layer->position(Vector3(view * share + offset * size, z));
+        layer->localScale(Vector2{size, size} * m_backScales[i]);
+        layer->position(Vector3(view * share + m_backOffsets[i].flat() * size, z));
     }
 }

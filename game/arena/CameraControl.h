@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <vector>
 
 #include "engine/objects/Component.h"
@@ -21,7 +22,7 @@ public:
     void CarExplosionShake();
     /// Closes in on one car and leaves room beside it, until the next fight.
     void CloseInOn(Object& car);
-    float GetStrenght(AddShake::ShakeAmount amount) const;
+    float GetStrenght(AddShake::ShakeAmount amount);
 
     void OnEnable() override;
     void OnDisable() override;
@@ -41,36 +42,34 @@ public:
     }
 
 private:
-    struct Layer {
-        Ref<Object> object;
-        Vector2 offset;
-        float scale;
-    };
-
     void FrameCars(float dt);
     void FrameWinner();
     void UpdateBacks();
 
     Ref<Camera> _camera;
-    float _maxCameraSize = 20;
-    float _minCameraSize = 11;
+    float _maxCameraSize = 0;
+    float _minCameraSize = 0;
     float _showYPosition1 = 0;
     float _showYPosition2 = 0;
-    float _smallShake = 0.2f;
-    float _mediumShake = 0.5f;
-    float _strongShake = 1;
-    float _carExplosionShake = 1.5f;
-    float _shakeSpeed = 40;
-    float _shakeFade = 4;
-    float _carExplosionDelay = 0.1f;
+    float _smallShake = 0;
+    float _mediumShake = 0;
+    float _strongShake = 0;
+    float _carExplosionShake = 0;
+    float _shakeSpeed = 0;
+    float _shakeFade = 0;
+    float _carExplosionDelay = 0;
     float m_shake = 0;
     float m_shakeAmplitude = 0;
+    std::map<AddShake::ShakeAmount, float> m_shakeStrengths;
     float m_carExplosionOffset = 0;
     Ref<Object> m_winner;
     float m_closeness = 0;  // of the camera to the winner, from 0 to 1
     Ref<Object> m_farBackground;
     Ref<Object> m_arenaBackground;
-    std::vector<Layer> m_backgrounds;
+    std::vector<Ref<Object>> m_backgrounds;
+    // Of each layer, as it was drawn
+    std::vector<Vector3> m_backOffsets;
+    std::vector<float> m_backScales;
     bool parallaxInitialized = false;
     float m_cameraInitSize = 0;
 };

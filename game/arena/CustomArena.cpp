@@ -31,14 +31,15 @@ void CustomArena::Ground::UpdateCache() {
         m_right = m_points.empty() ? own.x : std::max(m_right, own.x);
         m_points.push_back(own);
     }
+    m_count = m_points.size();
 }
 
 std::optional<Vector2> CustomArena::Ground::FindCollision(float positionX) {
     UpdateCache();
     if (positionX <= m_left || positionX >= m_right) return std::nullopt;
     std::optional<Vector2> highest;
-    for (size_t i = 0; i < m_points.size(); ++i) {
-        Vector2 from = m_points[i], to = m_points[(i + 1) % m_points.size()];
+    for (size_t i = 0; i < m_count; ++i) {
+        Vector2 from = m_points[i], to = m_points[(i + 1) % m_count];
         // A point that lies exactly there belongs to one of its two edges.
         if ((from.x <= positionX) == (to.x <= positionX)) continue;
         Vector2 point = Lerp(from, to, (positionX - from.x) / (to.x - from.x));
@@ -83,7 +84,7 @@ void CustomArena::CollectGrounds() {
         shape->colliderOffset(0.5f);
         auto* destroyable = shape->Get<DestroyableGround>();
         auto& ground = m_grounds.emplace_back(std::make_unique<Ground>(*collider, destroyable != nullptr));
-        if (destroyable) destroyable->onChange.Add(ground.get(), &Ground::InvalidateCache);
+        if (destroyable) destroyable->onChange().Add(ground.get(), &Ground::InvalidateCache);
     }
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
@@ -22,7 +23,7 @@ public:
     };
 
     /// One piece of ground, with its outline in the world.
-    class Ground {
+    class Ground : public Living {
     public:
         Ground(PolygonCollider& collider, bool isDestroyable);
 
@@ -30,17 +31,21 @@ public:
 
         /// The highest point of the outline at x, or none beside the ground.
         std::optional<Vector2> FindCollision(float positionX);
+        void UpdateCache();
         void InvalidateCache() { m_hasCache = false; }
 
     private:
-        void UpdateCache();
-
         Ref<PolygonCollider> m_collider;
         std::vector<Vector2> m_points;
         float m_left = 0;
         float m_right = 0;
         bool m_hasCache = false;
+        size_t m_count = 0;
     };
+
+    // Backgrounds with rulers and plain shapes, for checking parallax and zoom
+    static inline const std::string debugBackground1 = "DebugBackground1";
+    static inline const std::string debugBackground2 = "DebugBackground2";
 
     Ref<Object> _floor;
     Ref<Object> _deathwallRight;

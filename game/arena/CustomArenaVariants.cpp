@@ -6,7 +6,7 @@
 static const KnownAsset<CustomArenaVariants> known("CustomArenaVariants");
 
 CustomArena* CustomArenaVariants::Named(std::string_view name) const {
-    for (auto& arena : arenaList)
+    for (auto& arena : _arenaList)
         if (arena && arena->object().name() == name) return arena;
     return nullptr;
 }

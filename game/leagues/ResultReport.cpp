@@ -8,6 +8,7 @@
 #include "engine/objects/Known.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Rectangle.h"
 #include "game/arena/ArenaController.h"
 #include "game/cars/assembly/CarHelper.h"
 #include "game/cars/body/Car.h"
@@ -41,14 +42,20 @@ void ResultReport::Show(const GameModeManager::State& state, const std::optional
     const ArenaController& arena = *ArenaController::m_instance;
     const Car& winner = *arena.GetOwnCar(isWon ? 1 : 2);
     m_winner->text(Format(Localization::GetText(LocalizationKey("result-winner")), NameOf(winner)));
-    m_reason->text(Reason(*arena.GetOwnCar(isWon ? 2 : 1)));
+    bool isByTime = state.mode == GameMode::Deathmatch;
+    m_reason->text(isByTime ? Localization::GetText(LocalizationKey("result-time-up"))
+                            : Reason(*arena.GetOwnCar(isWon ? 2 : 1)));
     int fastSeconds = Config::Settings()->fastWinBadgeSeconds;
     m_fastBadge.name->text(
         Format(Localization::GetText(LocalizationAlias::BADGE_FAST_WIN_DESCRIPTION), fastSeconds));
     m_fastBadge.Set(isWon && state.fightTime <= static_cast<float>(fastSeconds));
     m_flawlessBadge.Set(isWon && state.isFlawlessVictory);
+    for (auto& badge : {m_fastBadge, m_flawlessBadge}) badge.picture->object().active(!isByTime);
     bool isWorthSaying = reward && !Amounts(*reward, 1).empty();
     m_rewardRow->active(isWorthSaying);
+    // The panel ends below the last thing that it says.
+    constexpr float withReward = 404, withBadges = 332, withWords = 232;
+    m_panel->rect()->height(isWorthSaying ? withReward : isByTime ? withWords : withBadges);
     if (isWorthSaying) CountUp(*reward);
 }
 

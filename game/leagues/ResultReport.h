@@ -26,6 +26,7 @@ public:
         report("m_wonPlate", &ResultReport::m_wonPlate);
         report("m_lostPlate", &ResultReport::m_lostPlate);
         report("m_title", &ResultReport::m_title);
+        report("m_panel", &ResultReport::m_panel);
         report("m_winner", &ResultReport::m_winner);
         report("m_reason", &ResultReport::m_reason);
         report("m_fastBadge", &ResultReport::m_fastBadge);
@@ -62,6 +63,7 @@ private:
     Ref<Sprite> m_wonPlate;
     Ref<Sprite> m_lostPlate;
     Ref<Label> m_title;
+    Ref<Object> m_panel;
     Ref<Label> m_winner;
     Ref<Label> m_reason;
     Badge m_fastBadge;

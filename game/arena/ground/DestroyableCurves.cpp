@@ -42,19 +42,21 @@ std::vector<Vector2> EvenInX(const std::vector<Vector2>& line, float pointsPerUn
 
 DestroyableGround::DestroyableCurve::DestroyableCurve(DestroyableCurves& parent, int segment)
     : m_parent(parent),
+      m_settings(parent.settings()),
+      m_spline(parent.spline()),
       m_startIndex(segment),
-      m_endIndex((segment + 1) % parent.spline().pointCount()),
-      m_points(Sample()) {
+      m_endIndex((segment + 1) % m_spline.pointCount()),
+      m_points(Sample()),
+      m_count(static_cast<int>(m_points.size())) {
     for (Vector2 point : m_points) m_initialHeight.push_back(point.y);
     UpdateBox();
 }
 
 std::vector<Vector2> DestroyableGround::DestroyableCurve::Sample() const {
-    const SplineShape& spline = m_parent.spline();
-    Vector2 p0 = spline.position(m_startIndex).flat(), p3 = spline.position(m_endIndex).flat();
-    Vector2 p1 = p0 + spline.rightTangent(m_startIndex).flat(),
-            p2 = p3 + spline.leftTangent(m_endIndex).flat();
-    float density = m_parent.settings().pointsPerUnit();
+    Vector2 p0 = m_spline.position(m_startIndex).flat(), p3 = m_spline.position(m_endIndex).flat();
+    Vector2 p1 = p0 + m_spline.rightTangent(m_startIndex).flat(),
+            p2 = p3 + m_spline.leftTangent(m_endIndex).flat();
+    float density = m_settings.pointsPerUnit();
     int between = static_cast<int>(std::ceil(std::abs(p3.x - p0.x) * density));
     std::vector<Vector2> line = {p0};
     for (int k = 1; k <= between; ++k)
@@ -78,7 +80,7 @@ float DestroyableGround::DestroyableCurve::minInitialHeight() const {
 }
 
 float DestroyableGround::DestroyableCurve::GetHeight(int index) const {
-    return m_points[static_cast<size_t>(index) % m_points.size()].y;
+    return m_points[static_cast<size_t>((index % m_count + m_count) % m_count)].y;
 }
 
 bool DestroyableGround::DestroyableCurve::Overlaps(float volumeBottom, float volumeLeft,
@@ -89,20 +91,19 @@ bool DestroyableGround::DestroyableCurve::Overlaps(float volumeBottom, float vol
 void DestroyableGround::DestroyableCurve::RemoveVolume(Vector2 position, float radius, int& leftChangedPoint,
                                                        int& rightChangedPoint, float flatteringRatio) {
     leftChangedPoint = rightChangedPoint = -1;
-    const DestroyableGroundSettings& settings = m_parent.settings();
-    radius *= settings.exposionRangeRatio();
+    radius *= m_settings.exposionRangeRatio();
     float left = position.x - radius, right = position.x + radius, bottom = position.y - radius;
     if (!Overlaps(bottom, left, right)) return;
-    float depth = Clamp01(1 - settings.exposionFlatteningRangeRatio()) * Clamp01(1 - flatteringRatio);
-    for (int i = 0; i < pointCount(); ++i) {
+    float depth = Clamp01(1 - m_settings.exposionFlatteningRangeRatio()) * Clamp01(1 - flatteringRatio);
+    for (int i = 0; i < m_count; ++i) {
         Vector2 point = m_points[static_cast<size_t>(i)];
         if (point.x < left || point.x > right || point.y < bottom) continue;
         float across = point.x - position.x;
-        float base =
-            settings.useFlatBottom() ? m_parent.minInitialHeight() : m_initialHeight[static_cast<size_t>(i)];
+        float base = m_settings.useFlatBottom() ? m_parent.minInitialHeight()
+                                                : m_initialHeight[static_cast<size_t>(i)];
         float height =
             std::max(position.y - depth * std::sqrt(std::max(0.0f, radius * radius - across * across)),
-                     base - settings.maxDepth());
+                     base - m_settings.maxDepth());
         if (height >= point.y) continue;
         if (leftChangedPoint < 0) leftChangedPoint = i;
         rightChangedPoint = i;
@@ -112,22 +113,20 @@ void DestroyableGround::DestroyableCurve::RemoveVolume(Vector2 position, float r
 
 void DestroyableGround::DestroyableCurve::SetHeight(int index, float height, bool changeSpline,
                                                     bool changeNeighbors) {
-    int count = pointCount();
-    int i = (index % count + count) % count;
+    int i = (index % m_count + m_count) % m_count;
     m_points[static_cast<size_t>(i)].y = height;
     if (changeSpline) {
         Split();
-        SplineShape& spline = m_parent.spline();
-        int point = (m_startIndex + i) % spline.pointCount();
-        spline.position(point, Vector3(m_points[static_cast<size_t>(i)]));
-        spline.leftTangent(point, {});
-        spline.rightTangent(point, {});
-        spline.spriteIndex(point, m_parent.settings().burntSpriteIndex());
+        int point = (m_startIndex + i) % m_spline.pointCount();
+        m_spline.position(point, Vector3(m_points[static_cast<size_t>(i)]));
+        m_spline.leftTangent(point, {});
+        m_spline.rightTangent(point, {});
+        m_spline.spriteIndex(point, m_settings.burntSpriteIndex());
     }
     if (changeNeighbors && i == 0 && m_previous) {
         if (changeSpline) m_previous->Split();
-        m_previous->SetHeight(m_previous->pointCount() - 1, height, false, false);
-    } else if (changeNeighbors && i == count - 1 && m_next) {
+        m_previous->SetHeight(m_previous->m_count - 1, height, false, false);
+    } else if (changeNeighbors && i == m_count - 1 && m_next) {
         if (changeSpline) m_next->Split();
         m_next->SetHeight(0, height, false, false);
     }
@@ -138,10 +137,9 @@ void DestroyableGround::DestroyableCurve::Split() {
     if (m_splitted) return;
     m_splitted = true;
     m_hasChanges = true;
-    SplineShape& spline = m_parent.spline();
-    int inner = pointCount() - 2;
+    int inner = m_count - 2;
     for (int i = 1; i <= inner; ++i)
-        spline.InsertPoint(m_startIndex + i, Vector3(m_points[static_cast<size_t>(i)]));
+        m_spline.InsertPoint(m_startIndex + i, Vector3(m_points[static_cast<size_t>(i)]));
     m_parent.ShiftAfterSplit(m_startIndex, inner);
 
     // Smooth tangents keep the drawn line where it was.
@@ -151,17 +149,17 @@ void DestroyableGround::DestroyableCurve::Split() {
                 after = m_points[static_cast<size_t>(i) + 1];
         Vector2 along = ((own - before).Normalized() + (after - own).Normalized()) * (0.5f * reach);
         int point = m_startIndex + i;
-        spline.tangentMode(point, SplineShape::TangentMode::Continuous);
-        spline.leftTangent(point, Vector3(-along * Distance(before, own)));
-        spline.rightTangent(point, Vector3(along * Distance(own, after)));
+        m_spline.tangentMode(point, SplineShape::TangentMode::Continuous);
+        m_spline.leftTangent(point, Vector3(-along * Distance(before, own)));
+        m_spline.rightTangent(point, Vector3(along * Distance(own, after)));
     }
-    Vector2 first = spline.rightTangent(m_startIndex).flat().Normalized();
-    Vector2 last = spline.leftTangent(m_endIndex).flat().Normalized();
-    spline.tangentMode(m_startIndex, SplineShape::TangentMode::Continuous);
-    spline.tangentMode(m_endIndex, SplineShape::TangentMode::Continuous);
-    spline.rightTangent(m_startIndex, Vector3(first * (reach * Distance(m_points[0], m_points[1]))));
-    spline.leftTangent(m_endIndex,
-                       Vector3(last * (reach * Distance(m_points.back(), m_points[m_points.size() - 2]))));
+    Vector2 first = m_spline.rightTangent(m_startIndex).flat().Normalized();
+    Vector2 last = m_spline.leftTangent(m_endIndex).flat().Normalized();
+    m_spline.tangentMode(m_startIndex, SplineShape::TangentMode::Continuous);
+    m_spline.tangentMode(m_endIndex, SplineShape::TangentMode::Continuous);
+    m_spline.rightTangent(m_startIndex, Vector3(first * (reach * Distance(m_points[0], m_points[1]))));
+    m_spline.leftTangent(m_endIndex,
+                         Vector3(last * (reach * Distance(m_points.back(), m_points[m_points.size() - 2]))));
 }
 
 void DestroyableGround::DestroyableCurve::Shift(int firstPoint, int shiftCount) {
@@ -175,11 +173,11 @@ bool DestroyableGround::DestroyableCurve::Locate(int index, DestroyableCurve*& c
     while (own < 0) {
         if (!curve->m_previous) return false;
         curve = curve->m_previous;
-        own += curve->pointCount() - 1;
+        own += curve->m_count - 1;
     }
-    while (own >= curve->pointCount()) {
+    while (own >= curve->m_count) {
         if (!curve->m_next) return false;
-        own += 1 - curve->pointCount();
+        own += 1 - curve->m_count;
         curve = curve->m_next;
     }
     return true;
@@ -217,7 +215,7 @@ bool DestroyableGround::DestroyableCurve::CollectChanges() {
 DestroyableGround::DestroyableCurves::DestroyableCurves(SplineShape& controller,
                                                         const DestroyableGroundSettings& settings,
                                                         const std::vector<bool>& destroyableSegments)
-    : m_controller(controller), m_settings(settings) {
+    : m_controller(controller), m_spline(controller), m_settings(settings) {
     int previousSegment = -2;
     for (int i = 0; i < static_cast<int>(destroyableSegments.size()); ++i) {
         if (!destroyableSegments[static_cast<size_t>(i)]) continue;
@@ -236,33 +234,33 @@ DestroyableGround::DestroyableCurves::DestroyableCurves(SplineShape& controller,
 bool DestroyableGround::DestroyableCurves::RemoveVolume(Vector2 position, float radius,
                                                         float flatteringRatio) {
     m_edges.clear();
-    for (size_t i = 0; i < m_curves.size(); ++i) {
+    for (int i = 0; i < std::ssize(m_curves); ++i) {
         int left, right;
-        m_curves[i]->RemoveVolume(position, radius, left, right, flatteringRatio);
+        m_curves[static_cast<size_t>(i)]->RemoveVolume(position, radius, left, right, flatteringRatio);
         if (left >= 0) m_edges.push_back({i, left});
         if (right >= 0 && right != left) m_edges.push_back({i, right});
     }
     if (m_edges.empty()) return false;
-    m_hasChanges = true;
     if (m_settings.maxElevationAngle() >= 90) return true;
 
     // No longer way than this is cut back, however deep the crater.
     constexpr int farthest = 299;
     float maxOffset = std::tan(m_settings.maxElevationAngle() * toRadians) / m_settings.pointsPerUnit();
-    for (auto [curve, point] : m_edges) {
-        m_curves[curve]->SmoothEdge(point, maxOffset);
+    for (auto [curveIndex, point] : m_edges) {
+        DestroyableCurve& curve = *m_curves[static_cast<size_t>(curveIndex)];
+        curve.SmoothEdge(point, maxOffset);
         for (int way = 1; way <= farthest; ++way) {
-            m_curves[curve]->SmoothEdge(point - way, maxOffset);
-            m_curves[curve]->SmoothEdge(point + way, maxOffset);
+            curve.SmoothEdge(point - way, maxOffset);
+            curve.SmoothEdge(point + way, maxOffset);
         }
     }
     return true;
 }
 
 bool DestroyableGround::DestroyableCurves::ApplyChanges() {
+    for (auto& curve : m_curves) m_hasChanges |= curve->CollectChanges();
     if (!m_hasChanges) return false;
     m_hasChanges = false;
-    for (auto& curve : m_curves) curve->CollectChanges();
     m_controller.RebuildCollider();
     return true;
 }

@@ -18,16 +18,22 @@ public:
     DestroyableCurve* next() const { return m_next; }
     void LinkTo(DestroyableCurve& next);
 
-    int startIndex() const { return m_startIndex; }
-    int pointCount() const { return static_cast<int>(m_points.size()); }
     float minInitialHeight() const;
+    /// Of a sample; indices run round.
     float GetHeight(int index) const;
+    void SetHeight(int index, float height, bool changeSpline, bool changeNeighbors);
+    // These count on into the neighbours. Beyond the chain its ends are read, and nothing is written.
+    Vector2 GetContinuousPosition(int index);
+    void SetContinuousHeight(int index, float height);
+    bool Overlaps(float volumeBottom, float volumeLeft, float volumeRight) const;
 
     /// Lowers every point inside the blast. Tells the first and last changed one, or -1.
     void RemoveVolume(Vector2 position, float radius, int& leftChangedPoint, int& rightChangedPoint,
                       float flatteringRatio);
-    /// Counts on into the neighbours, whose end points are shared.
+    /// Lowers the points beside one until they are at most so much higher.
     void SmoothEdge(int pointIndex, float maxOffset);
+    /// Makes the samples points of the outline, once.
+    void Split();
     /// The outline has new points behind the given one.
     void Shift(int firstPoint, int shiftCount);
     /// True when something changed since the last call.
@@ -35,21 +41,19 @@ public:
 
 private:
     std::vector<Vector2> Sample() const;
-    void SetHeight(int index, float height, bool changeSpline, bool changeNeighbors);
     /// Finds the curve and index that a continuous index means; false beyond the chain's end.
     bool Locate(int index, DestroyableCurve*& curve, int& own);
-    Vector2 GetContinuousPosition(int index);
-    void SetContinuousHeight(int index, float height);
-    bool Overlaps(float volumeBottom, float volumeLeft, float volumeRight) const;
-    void Split();
     void UpdateBox();
 
     DestroyableCurves& m_parent;
+    const DestroyableGroundSettings& m_settings;
+    SplineShape& m_spline;
     DestroyableCurve* m_previous = nullptr;
     DestroyableCurve* m_next = nullptr;
     int m_startIndex;
     int m_endIndex;
     std::vector<Vector2> m_points;
+    int m_count;
     std::vector<float> m_initialHeight;
     Box m_aabb;
     bool m_splitted = false;
@@ -62,7 +66,7 @@ public:
     DestroyableCurves(SplineShape& controller, const DestroyableGroundSettings& settings,
                       const std::vector<bool>& destroyableSegments);
 
-    SplineShape& spline() const { return m_controller; }
+    SplineShape& spline() const { return m_spline; }
     const DestroyableGroundSettings& settings() const { return m_settings; }
     float minInitialHeight() const { return m_minInitialHeight; }
 
@@ -74,11 +78,12 @@ public:
 
 private:
     struct CurvePoint {
-        size_t curveIndex;
+        int curveIndex;
         int pointIndex;
     };
 
     SplineShape& m_controller;
+    SplineShape& m_spline;  // a shape keeps its points itself
     const DestroyableGroundSettings& m_settings;
     std::vector<std::unique_ptr<DestroyableCurve>> m_curves;
     float m_minInitialHeight = 0;

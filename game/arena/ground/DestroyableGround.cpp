@@ -71,5 +71,5 @@ void DestroyableGround::RemoveGround(Vector2 worldPosition, float worldRadius, f
 }
 
 void DestroyableGround::OnFrame() {
-    if (m_curves && m_curves->ApplyChanges()) onChange();
+    if (m_curves && m_curves->ApplyChanges()) m_onChange();
 }

@@ -30,13 +30,12 @@ public:
         }
     };
 
-    /// After the collider has its new outline.
-    Event<> onChange;
-
     DestroyableGround();
     ~DestroyableGround() override;
 
     SplineShape* controller();
+    /// After the collider has its new outline.
+    Event<>& onChange() { return m_onChange; }
 
     void OnExplosion(const ExplosionExploded& event);
     void RemoveGround(Vector2 worldPosition, float worldRadius, float flatteringRatio);
@@ -55,6 +54,7 @@ private:
     std::vector<bool> DestroyableSegments();
 
     Ref<DestroyableGroundSettings> m_settings;
+    Event<> m_onChange;
     std::vector<SplineRange> m_destroyableRanges;
     Ref<SplineShape> m_shapeController;
     std::unique_ptr<DestroyableCurves> m_curves;

@@ -24,6 +24,9 @@
 static const Known<ActivateWeaponButton> known("ActivateWeaponButton");
 
 void ActivateWeaponButton::OnEnable() {
+    // Controls are hidden before the end of a fight is told, so a button may have missed it.
+    if (ArenaController* arena = ArenaController::m_instance; arena && !arena->IsFightStarted())
+        m_roundActive = false;
     EventManager::AddListener(this, &ActivateWeaponButton::OnMatchStarted);
     EventManager::AddListener(this, &ActivateWeaponButton::OnMatchEnded);
     EventManager::AddListener(this, &ActivateWeaponButton::OnShieldAppeared);
@@ -143,7 +146,7 @@ void ActivateWeaponButton::SetupWeapon() {
     if (!_customAim) return;
     const std::string& name = m_carPartWeapon->partName();
     _customAim->SetAxes(name + "_horizontal", name + "_vertical");
-    _customAim->enabled(useJoystick && !m_carPartWeapon->IsCloseWeapon());
+    _customAim->enabled(_useJoystick && !m_carPartWeapon->IsCloseWeapon());
 }
 
 void ActivateWeaponButton::SetupUltimateVisuals() {
@@ -175,11 +178,13 @@ bool ActivateWeaponButton::isAiming() const {
 }
 
 void ActivateWeaponButton::Attack() {
+    if (!m_carPartWeapon) return;
     m_carPartWeapon->Attack(false);
     if (const ShieldBehaviour* shield = m_carPartWeapon->shieldBehaviour()) isToggled(shield->IsActive());
 }
 
 void ActivateWeaponButton::CancelCharging() {
+    if (!m_carPartWeapon) return;
     if (auto* charge = m_carPartWeapon->chargeBehaviour()) charge->OnChargeEnd();
 }
 
@@ -254,23 +259,25 @@ void ActivateWeaponButton::ShowReadiness() {
         ultOutline->color(isReady ? Color{1, 1, 1, alpha} : Color{half, half, half, alpha});
         glow->object().active(isReady);
     } else {
-        float value = reload().value;
+        float value = reloadingValue();
         isReady = value >= 1;
         m_weaponImage->color(isReady ? m_readyIconColor : m_rechargingIconColor);
         _reloadImage->object().active(!isReady);
         _reloadImage->amount(Clamp01(1 - value));
-        m_readyRing->active(isReady);
+        // The ring flashes when it comes back, which would never end between the shots of a fast gun.
+        constexpr float shortPause = 0.3f;
+        float pause = reloadingDuration();
+        m_readyRing->active(isReady || (pause > 0 && pause < shortPause));
     }
     m_imageBackground->color({1, 1, 1, isReady ? m_readyBackAlpha : m_rechargingBackAlpha});
 }
 
 void ActivateWeaponButton::UpdateBars(float dt) {
-    auto [value, duration] = reload();
     if (const AmmoSystem* ammo = m_carPartWeapon->ammo(); m_discreteAmmoBar) {
         float left = ammo->rechargeable()
                          ? ammo->GetRechargePercent() * static_cast<float>(ammo->GetMaxAmmo())
                          : static_cast<float>(ammo->GetCurrentAmmo());
-        m_discreteAmmoBar->SetValues(m_isPressed, left, value, duration, m_outOfAmmo);
+        m_discreteAmmoBar->SetValues(m_isPressed, left, reloadingValue(), reloadingDuration(), m_outOfAmmo);
     }
     if (m_analogAmmoBar) {
         m_analogAmmoBar->percentValue(m_carPartWeapon->shieldBehaviour()->ShieldPercent());
@@ -279,7 +286,7 @@ void ActivateWeaponButton::UpdateBars(float dt) {
     if (m_powerShotAmmoBar) {
         const WeaponChargeBehaviour& charge = *m_carPartWeapon->chargeBehaviour();
         m_powerShotAmmoBar->percentValue(charge.IsCharging() ? charge.GetVisualChargePercent() : 0);
-        m_powerShotAmmoBar->readyToShoot(value >= 1);
+        m_powerShotAmmoBar->readyToShoot(reloadingValue() >= 1);
     }
 }
 

@@ -25,7 +25,7 @@ public:
 
     void SetWeapon(CarPartWeapon* carPartWeapon, bool isUltimateWeapon);
     /// Aims with its stick and fires when that is let go. Counts from the next weapon on.
-    bool useJoystick = false;
+    bool _useJoystick = false;
 
     // From the finger, keys and joysticks
     void PressButton();
@@ -35,6 +35,16 @@ public:
     void CancelCharging();
     void ShootCharged();
     void OnMaxCharge() { ShootCharged(); }
+
+    // What the weapon says; there must be one.
+    bool showAmmo() const;
+    bool showShield() const;
+    /// Neither ammunition nor a shield, but a charge.
+    bool isPowerShot() const;
+    /// 1 when ready, otherwise the part of the wait that is still to come.
+    float reloadingValue() const { return reload().value; }
+    /// Of that wait, in seconds.
+    float reloadingDuration() const { return reload().duration; }
 
     bool isToggled() const { return m_isToggled; }
     void isToggled(bool value);
@@ -76,18 +86,16 @@ public:
         button("m_barsPlace", &ActivateWeaponButton::m_barsPlace);
         button("PressButton", &ActivateWeaponButton::PressButton);
         button("FireWeaponCharged", &ActivateWeaponButton::FireWeaponCharged);
+        button("ShootCharged", &ActivateWeaponButton::ShootCharged);
+        button("OnMaxCharge", &ActivateWeaponButton::OnMaxCharge);
     }
 
 private:
     struct Reload {
-        float value;     // 1 when ready, otherwise the part that is still missing
-        float duration;  // seconds
+        float value;
+        float duration;
     };
 
-    bool showAmmo() const;
-    bool showShield() const;
-    /// Neither ammunition nor a shield, but a charge.
-    bool isPowerShot() const;
     Reload reload() const;
     bool isUltimateReady() const;
     bool isAiming() const;

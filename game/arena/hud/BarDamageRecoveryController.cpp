@@ -29,7 +29,8 @@ void BarDamageRecoveryController::UpdateBar(float dt) {
     m_recoveryBarCooldown = std::max(0.0f, m_recoveryBarCooldown - dt);
     if (m_damageBarCooldown <= 0) m_damageValue = std::max(0.0f, m_damageValue - m_damageBarSpeed * dt);
     if (m_recoveryBarCooldown <= 0)
-        m_recoveryValue = std::clamp(m_recoveryValue + m_recoveryBarSpeed * dt, 0.0f, m_value);
+        m_recoveryValue =
+            std::clamp(m_recoveryValue + m_recoveryBarSpeed * dt, 0.0f, std::max(0.0f, m_value));
     if (m_damageValue < m_value) m_damageValue = 0;
     if (m_recoveryValue > m_value) m_recoveryValue = 0;
     m_bar->UpdateValues(std::min(m_recoveryValue, m_value), std::max(m_recoveryValue, m_value),

@@ -40,7 +40,9 @@ Routine DiscreteAmmoBar::ShowWarning() {
     warning->object().active(true);
     for (float time = 0; time < m_warningAnimationDuration; time += Clock::realFrameTime()) {
         float share = Clamp01(time / m_warningAnimationDuration);
-        warning->object().rect()->anchoredPosition({0, m_warningPositionCurve.At(share)});
+        Vector2 offset = {0, m_warningPositionCurve.At(share)};
+        warning->object().rect()->offsetMin(offset);
+        warning->object().rect()->offsetMax(offset);
         warning->color(warning->color().WithAlpha(m_warningAlphaCurve.At(share)));
         co_await NextFrame();
     }
@@ -49,5 +51,7 @@ Routine DiscreteAmmoBar::ShowWarning() {
 
 void DiscreteAmmoBar::HideWarning(Label& warning) {
     warning.object().active(false);
+    warning.object().rect()->sizeDelta({0, 0});
+    warning.color(warning.color().WithAlpha(0));
     m_unusedWarnings.push_back(&warning);
 }

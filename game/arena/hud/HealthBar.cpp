@@ -35,9 +35,7 @@ void HealthBar::InitParams(const std::string& name, int rank, Cars::Rarity rarit
     m_playerName->SetShadow(rarity);
     if (_power) _power->text(std::to_string(rank + 1));
     if (m_carLvl) m_carLvl->InitLevelIcon(rank, rarity);
-    if (!m_carLevelVisual) return;
-    m_carLevelVisual->SetLevel(rank);
-    m_carLevelVisual->object().active(rank > 0);  // machines that are only lent have none
+    if (m_carLevelVisual) m_carLevelVisual->SetLevel(rank);
 }
 
 void HealthBar::ResetRound() {

@@ -53,7 +53,7 @@ public:
         bar("m_animator", &HealthBar::m_animator);
         bar("m_hurt", &HealthBar::m_hurt);
         bar("m_altSize", &HealthBar::m_altSize);
-        bar("UseAltSize", &HealthBar::m_usealtSize);
+        bar("m_usealtSize", &HealthBar::m_usealtSize);
         bar("m_carLvl", &HealthBar::m_carLvl);
         bar("m_carLevelVisual", &HealthBar::m_carLevelVisual);
         bar("DisableAnimator", &HealthBar::DisableAnimator);

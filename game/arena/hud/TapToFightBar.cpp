@@ -5,8 +5,14 @@
 
 static const Known<TapToFightBar> known("TapToFightBar");
 
+void TapToFightBar::OnAuthored() {
+    if (!m_plateTile) return;
+    auto labels = m_plateTile->GetAllBelow<Label>(true);
+    m_texts.assign(labels.begin(), labels.end());
+}
+
 void TapToFightBar::SetText(const std::string& repeatingText) {
-    for (Label* label : m_plateTile->GetAllBelow<Label>(true)) label->text(repeatingText);
+    for (auto& label : m_texts) label->text(repeatingText);
 }
 
 void TapToFightBar::SetNames(const std::string& ownName, const std::string& opponentName) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/objects/Component.h"
 
@@ -14,7 +15,10 @@ public:
     void SetNames(const std::string& ownName, const std::string& opponentName);
     void SetDescription(const std::string& descriptionText, bool isVisible);
 
+    void OnAuthored() override;
+
     static void Describe(auto& bar) {
+        bar("m_texts", &TapToFightBar::m_texts);
         bar("m_plateTile", &TapToFightBar::m_plateTile);
         bar("m_ownName", &TapToFightBar::m_ownName);
         bar("m_opponentName", &TapToFightBar::m_opponentName);
@@ -22,7 +26,8 @@ public:
     }
 
 private:
-    Ref<Object> m_plateTile;  // every label below it shows the text
+    std::vector<Ref<Label>> m_texts;  // all below the plate
+    Ref<Object> m_plateTile;
     Ref<Label> m_ownName;
     Ref<Label> m_opponentName;
     Ref<Label> m_description;

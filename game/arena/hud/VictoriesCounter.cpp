@@ -3,17 +3,22 @@
 #include <algorithm>
 
 #include "engine/objects/Known.h"
+#include "engine/ui/Image.h"
 
 static const Known<VictoryPointVisual> knownPoint("VictoryPointVisual");
 static const Known<VictoriesCounter> known("VictoriesCounter");
 
 void VictoryPointVisual::Set(bool complete) {
-    if (m_complete) m_complete->active(complete);
-    if (m_empty) m_empty->active(!complete);
+    if (m_complete) m_complete->object().active(complete);
+    if (m_empty) m_empty->object().active(!complete);
+}
+
+void VictoriesCounter::OnAuthored() {
+    auto points = object().GetAllBelow<VictoryPointVisual>(true);
+    m_points.assign(points.begin(), points.end());
+    if (m_rightToLeft) std::ranges::reverse(m_points);
 }
 
 void VictoriesCounter::Set(int points) {
-    auto visuals = object().GetAllBelow<VictoryPointVisual>();
-    if (m_rightToLeft) std::ranges::reverse(visuals);
-    for (VictoryPointVisual* visual : visuals) visual->Set(points-- > 0);
+    for (auto& point : m_points) point->Set(points-- > 0);
 }

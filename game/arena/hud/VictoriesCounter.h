@@ -1,6 +1,10 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/objects/Component.h"
+
+class Image;
 
 /// A point of a series, won or still open.
 class VictoryPointVisual : public Component {
@@ -13,8 +17,8 @@ public:
     }
 
 private:
-    Ref<Object> m_empty;
-    Ref<Object> m_complete;
+    Ref<Image> m_empty;
+    Ref<Image> m_complete;
 };
 
 /// A row of points, one for each car that the other side can lose.
@@ -22,8 +26,14 @@ class VictoriesCounter : public Component {
 public:
     void Set(int points);
 
-    static void Describe(auto& counter) { counter("m_rightToLeft", &VictoriesCounter::m_rightToLeft); }
+    void OnAuthored() override;
+
+    static void Describe(auto& counter) {
+        counter("m_points", &VictoriesCounter::m_points);
+        counter("m_rightToLeft", &VictoriesCounter::m_rightToLeft);
+    }
 
 private:
+    std::vector<Ref<VictoryPointVisual>> m_points;  // its children, in the order in which they are won
     bool m_rightToLeft = false;
 };

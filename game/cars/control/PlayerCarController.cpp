@@ -121,7 +121,7 @@ void PlayerCarController::BindWeaponButtons() {
         if (!buttons[i]) continue;
         bool isUsed = i < weapons.size();
         if (isUsed) {
-            buttons[i]->useJoystick = m_aimControlType == 1;
+            buttons[i]->_useJoystick = m_aimControlType == 1;
             buttons[i]->SetWeapon(weapons[i], false);
         }
         Show(buttons[i].get(), isUsed);
@@ -129,7 +129,7 @@ void PlayerCarController::BindWeaponButtons() {
     auto* ultimate = m_controlsPreset->ultimateButton();
     if (!ultimate) return;
     if (m_playerCar->ultimateWeapon()) {
-        ultimate->useJoystick = m_aimControlType == 1;
+        ultimate->_useJoystick = m_aimControlType == 1;
         ultimate->SetWeapon(m_playerCar->ultimateWeapon(), true);
     }
     Show(ultimate, m_playerCar->ultimateWeapon() != nullptr);

@@ -24,7 +24,7 @@ protected:
     /// Each arena of the game in turn, as a fight sets it up.
     template <class Check>
     void ForEachArena(Check check) {
-        for (auto& original : Load<CustomArenaVariants>("Custom Arena Variants")->arenaList) {
+        for (auto& original : Load<CustomArenaVariants>("Custom Arena Variants")->_arenaList) {
             SCOPED_TRACE(original->object().name());
             CustomArena& arena = Copy(*original);
             arena.Setup();
@@ -63,7 +63,7 @@ protected:
 TEST_F(AuthoredArenasTest, RowsAndTemplatesBelongTogether) {
     auto& variants = *Load<CustomArenaVariants>("Custom Arena Variants");
     Json rows = Json::parse(Content::ReadJson("texts/Configs/GameConfig.json")["arenas"].dump());
-    EXPECT_EQ(rows.size(), variants.arenaList.size());
+    EXPECT_EQ(rows.size(), variants._arenaList.size());
     for (auto& row : rows) EXPECT_TRUE(variants.Named(row["prefab"].get<std::string>())) << row;
     EXPECT_TRUE(variants.Named("pit")) << "where machines are balanced";
 }

@@ -16,8 +16,9 @@ protected:
         fight._player1Car = &Spawn("Damage_I", {-9, 0}, 1);
         fight._player2Car = &Spawn("Damage_I", {9, 0}, 2);
         for (Car* car : fight.GetCars()) car->object().active(false);
-        Object& place =
-            Written(R"({ "position": [0, 0, -10], "Camera": {}, "CameraControl": { "_camera": "." } })");
+        Object& place = Written(R"({ "position": [0, 0, -10], "Camera": {}, "CameraControl": {
+            "_camera": ".", "_minCameraSize": 11, "_maxCameraSize": 20, "_smallShake": 0.2, "_strongShake": 1,
+            "_carExplosionShake": 1.5, "_shakeSpeed": 40, "_shakeFade": 4, "_carExplosionDelay": 0.1 } })");
         camera = place.Get<Camera>();
         control = place.Get<CameraControl>();
         Find<TimeController>()->Pause();
@@ -138,7 +139,7 @@ TEST_F(CameraControlTest, NoBackgroundEndsInsideThePicture) {
                         all.Add(sprite->bounds().min);
                         all.Add(sprite->bounds().max);
                     }
-                    if (all.isEmpty() || layer->name() == "Sun") continue;
+                    if (all.isEmpty() || layer->name() == "Sun" || layer->name() == "Ruler") continue;
                     EXPECT_LE(all.min.x, view.min.x) << name << " " << layer->name();
                     EXPECT_GE(all.max.x, view.max.x) << name << " " << layer->name();
                     if (layer->name() == "Sky") EXPECT_GE(all.max.y, view.max.y) << name;

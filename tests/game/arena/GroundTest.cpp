@@ -175,7 +175,7 @@ TEST_F(GroundTest, BlastsThatAskForACraterCutItOnceAFrame) {
     } witness;
     EventManager::AddListener(&witness, &Witness::OnEffect);
     DestroyableGround& ground = MakeFlatGround();
-    ground.onChange.Add(&witness, &Witness::OnChange);
+    ground.onChange().Add(&witness, &Witness::OnChange);
 
     auto& blast = Create<GrenadeExplosion>("Blast");
     blast.object().active(false);

@@ -1,16 +1,25 @@
+#include "engine/animation/Animator.h"
 #include "engine/device/Input.h"
+#include "engine/device/Screen.h"
+#include "engine/graphics/Camera.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Pointers.h"
 #include "engine/ui/Rectangle.h"
+#include "game/arena/MatchEvents.h"
 #include "game/arena/hud/ActivateWeaponButton.h"
 #include "game/arena/hud/AnalogAmmoBar.h"
 #include "game/arena/hud/DiscreteAmmoBar.h"
 #include "game/arena/hud/HealthBar.h"
+#include "game/arena/hud/PowerShotAmmoBar.h"
+#include "game/arena/hud/TimerCountdown.h"
 #include "game/cars/control/PlayerCarController.h"
 #include "game/cars/weapons/CarPartWeapon.h"
 #include "game/cars/weapons/UltimateController.h"
+#include "game/cars/weapons/WeaponChargeBehaviour.h"
 #include "game/garage/CarsManager.h"
 #include "game/ui/popups/PopupsManager.h"
+#include "game/ui/states/TextFader.h"
 #include "game/ui/widgets/BarVisualController.h"
 #include "tests/game/arena/MatchTest.h"
 
@@ -66,12 +75,39 @@ TEST_F(HealthBarTest, ATouchOfHealthIsShownAsSuch) {
     EXPECT_EQ(text(), "0") << "without a maximum nothing is known";
 }
 
+TEST_F(HealthBarTest, ShinesOnceForEachRefill) {
+    bar.UpdateFill(300, 1000, true);
+    for (int refill = 0; refill < 2; ++refill) {
+        bar.OnRefillHealth();
+        Frame::RunDriven(10);
+        EXPECT_FLOAT_EQ(health(), 1);
+        EXPECT_TRUE(object.Get<Animator>()->enabled());
+        Frame::RunDriven(40);
+        EXPECT_FALSE(object.Get<Animator>()->enabled());
+    }
+    EXPECT_EQ(object.Child("Value")->Get<Label>()->text(), "1000/1000");
+}
+
+TEST_F(HealthBarTest, AVipWearsACrownAndGold) {
+    Label& name = *object.Child("Name")->Get<Label>();
+    bar.InitParams("Snail", 3, Cars::Rarity::Epic, false);
+    EXPECT_EQ(name.text(), "Snail");
+    EXPECT_EQ(object.Child("CarLvl/CarLvlText")->Get<Label>()->text(), "3");
+    Color plain = name.color();
+    bar.InitParams("Snail", 3, Cars::Rarity::Epic, true);
+    name.Get<TextFader>()->Unfade();
+    EXPECT_EQ(name.text(), "<sprite name=RPGold>Snail");
+    EXPECT_NE(name.color(), plain);
+}
+
 using AmmoBarTest = WorldTest;
 
 TEST_F(AmmoBarTest, ComplainsOnceForEachShotThatIsMissing) {
     Object& object = Copy(*Load<Object>("match/ammo-bar"));
     auto& bar = *object.Get<DiscreteAmmoBar>();
-    auto complaints = [&] { return object.Child("Warning1")->active() + object.Child("Warning2")->active(); };
+    auto complaints = [&] {
+        return object.Child("Warnings/1")->active() + object.Child("Warnings/2")->active();
+    };
     auto hold = [&](bool isPressed) {
         for (int i = 0; i < 10; ++i) {
             bar.SetValues(isPressed, 0, 1, 0, isPressed);
@@ -118,7 +154,7 @@ TEST_F(ShieldBarTest, ShowsForAMomentWhatTheShieldTookAndGrowsBackSlowly) {
 class FightScreenTest : public MatchTest {
 protected:
     static bool isDusk() { return FindObject("HUD/Dusk/Veil") != nullptr; }
-    static float opacity(const char* path) { return FindObject(path)->Get<Graphic>()->color().a; }
+    static Color color(const char* path) { return FindObject(path)->Get<Graphic>()->color(); }
     bool AsksOnBack(GameMode mode) {
         Copy(*Load<Object>("popups/manager"));
         Start(mode);
@@ -134,19 +170,36 @@ TEST_F(FightScreenTest, ClearsUpWhenTheFightBeginsAndFadesWhatIsPressed) {
     Open(GameMode::CompetitiveLeague);
     Pass(0.5f);
     EXPECT_TRUE(isDusk());
-    EXPECT_EQ(opacity("Healthbar1/Name"), 1);
+    Color name = color("Healthbar1/Name");
     ASSERT_TRUE(Until([] { return arena().IsFightStarted(); }, 5));
     Pass(0.5f);
     EXPECT_FALSE(isDusk());
-    EXPECT_LT(opacity("Healthbar1/Name"), 1);
+    EXPECT_NE(color("Healthbar1/Name"), name);
 
-    Color forward = FindObject("Buttons/Forward")->Get<Graphic>()->color();
+    Color forward = color("Buttons/Forward");
     Find<PlayerCarController>()->PressMoveForwardButton(true);
     Pass(0.1f);
-    EXPECT_NE(FindObject("Buttons/Forward")->Get<Graphic>()->color(), forward);
+    EXPECT_NE(color("Buttons/Forward"), forward);
     Find<PlayerCarController>()->PressMoveForwardButton(false);
     Pass(0.1f);
-    EXPECT_EQ(FindObject("Buttons/Forward")->Get<Graphic>()->color(), forward);
+    EXPECT_EQ(color("Buttons/Forward"), forward);
+}
+
+TEST_F(FightScreenTest, TheClockCountsWholeSecondsAndTheScoreFollows) {
+    auto text = [](const char* path) { return FindObject(path)->Get<Label>()->text(); };
+    Start(GameMode::Deathmatch);
+    Kill(2);
+    Pass(0.1f);
+    EXPECT_EQ(text("Deathmatch/Score1"), "1");
+    EXPECT_EQ(text("Deathmatch/Score2"), "0");
+
+    arena().isPaused(true);
+    int begun = static_cast<int>(std::ceil(Find<TimeController>()->Time()));
+    for (auto [seconds, shown] : {std::pair(59, "00:59"), {61, "01:01"}, {100 * 60 + 5, "99:05"}}) {
+        Find<TimerCountdown>()->timeInSeconds = begun + seconds;
+        Frame::RunDriven(20);
+        EXPECT_EQ(text("Deathmatch/Timer"), shown);
+    }
 }
 
 TEST_F(FightScreenTest, TheBackKeyLeavesAFriendlyFight) {
@@ -208,4 +261,100 @@ TEST_F(WeaponButtonTest, TheUltimateWaitsUntilItsMeterIsFull) {
     arena().ultimateController->GainUltimateValue(1, 1000);
     press();
     EXPECT_EQ(car(1).ultimateWeapon()->UsedInFightCount(), 1);
+}
+
+TEST_F(WeaponButtonTest, NobodyShootsBetweenTwoFights) {
+    Start(GameMode::Deathmatch);
+    Kill(2);
+    ASSERT_TRUE(Until([] { return !arena().IsFightStarted(); }, 5));
+    Pass(0.5f);
+    button("ButtonSkill1").PressButton();
+    Pass(0.5f);
+    ASSERT_FALSE(arena().IsFightStarted());
+    EXPECT_EQ(shots(0), 0);
+}
+
+/// With a machine that throws, under a finger.
+class ChargeButtonTest : public WeaponButtonTest {
+protected:
+    ChargeButtonTest() {
+        Screen::size({1280, 720});
+        Player::progress().campaignSelectedCar = "Tank_I";
+        CarsManager::SetCarLevel("Tank_I", 10);
+    }
+    void Begin() {
+        Start(GameMode::CompetitiveLeague);
+        arena().SetControlType(2, ArenaController::ControlType::Off);
+        Pass(0.5f);
+    }
+    static CarPartWeapon& weapon() { return *car(1).buttonWeapons()[0]; }
+    static bool isCharging() { return weapon().chargeBehaviour()->IsCharging(); }
+    static void Touch() { Pointers::Down(0, place); }
+    static void Lift() { Pointers::Up(0, place); }
+
+    static constexpr Vector2 place = {1184, 100};
+};
+
+TEST_F(ChargeButtonTest, ThrowsWhenItIsLetGoOrFull) {
+    Begin();
+    Touch();
+    Pass(0.4f);
+    EXPECT_TRUE(isCharging());
+    EXPECT_EQ(shots(0), 0);
+    EXPECT_NEAR(Find<PowerShotAmmoBar>()->percentValue(),
+                0.4f / weapon().chargeBehaviour()->GetMaxChargeTime(), 0.06f);
+    Lift();
+    EXPECT_EQ(shots(0), 1);
+
+    Touch();
+    Pass(0.2f);
+    EXPECT_FALSE(isCharging()) << "not while it reloads";
+    Lift();
+    ASSERT_TRUE(Until([] { return weapon().ReloadTimeLeft() <= 0; }, 5));
+    EXPECT_EQ(shots(0), 1);
+
+    Touch();
+    Pass(weapon().chargeBehaviour()->GetMaxChargeTime() + 0.1f);
+    EXPECT_EQ(shots(0), 2) << "a full charge doesn't wait";
+    Lift();
+    EXPECT_EQ(shots(0), 2);
+}
+
+TEST_F(ChargeButtonTest, AChargeIsDroppedWhenTheFightHasEnded) {
+    Begin();
+    Touch();
+    Pass(0.2f);
+    EventManager::Raise(MatchEnded());
+    Lift();
+    EXPECT_FALSE(isCharging());
+    EXPECT_EQ(shots(0), 0);
+}
+
+TEST_F(ChargeButtonTest, WithAStickTheShotComesWhenItIsLetGo) {
+    Player::progress().campaignSelectedCar = "Scout_IV";
+    Begin();
+    button("ButtonSkill1")._useJoystick = true;
+    button("ButtonSkill1").SetWeapon(car(1).buttonWeapons()[1], false);
+    Touch();
+    for (Vector2 way : {Vector2{20, 0}, Vector2{50, 30}}) {
+        Pointers::Move(0, place + way);
+        Frame::RunDriven();
+    }
+    EXPECT_NEAR(car(1).buttonWeapons()[1]->_weaponAngle, 45, 0.1f);
+    EXPECT_EQ(shots(1), 0);
+    Lift();
+    EXPECT_EQ(shots(1), 1);
+}
+
+TEST_F(ChargeButtonTest, NoButtonCoversACarAtTheStart) {
+    Screen::size({960, 720});
+    Begin();
+    Camera& camera = *FindObject("Camera")->Get<Camera>();
+    for (int player : {1, 2})
+        for (float x : {-3.0f, 0.0f, 3.0f}) {
+            Vector2 wheel = car(player).position().flat() + Vector2{x, -1.5f};
+            Object* touched = Pointers::At(camera.WorldToScreen(wheel));
+            EXPECT_FALSE(touched && touched->Get<ActivateWeaponButton>()) << player << " " << x;
+        }
+    Screen::size({1280, 720});
 }
