@@ -30,6 +30,7 @@ void Joint::RememberPlace() {
     float turn = AngleBetween(other.angle(), object().angle());
     m_place = other.toWorld().Inverse().Point(object().position().flat());
     m_turn = scale.x * scale.y < 0 ? -turn : turn;
+    m_scale = {};  // how an earlier body was mirrored says nothing of this one
 }
 
 void Joint::OnCreate() {
