@@ -24,6 +24,7 @@
 #include "engine/time/Frame.h"
 #include "game/arena/ArenaController.h"
 #include "game/arena/runs/FightRuns.h"
+#include "game/bots/BotController.h"
 #include "game/cars/body/Car.h"
 #include "game/cars/shots/SpawnController.h"
 #include "game/cars/shots/WeaponProjectile.h"
@@ -199,6 +200,21 @@ double FrameMilliseconds() {
     return 1000 * used / frames;
 }
 
+double BotMilliseconds() {
+    Fight fight;
+    for (int side : {1, 2}) Fight::arena()->SetControlType(side, ArenaController::ControlType::Off);
+    const std::vector<BotController*> bots = FindAll<BotController>();
+    double used = 0;
+    int frames = 0;
+    for (; !Fight::isOver(); ++frames) {
+        Frame::RunDriven();
+        const double start = Clock::Stopwatch();
+        for (BotController* bot : bots) bot->UpdateAi();
+        used += Clock::Stopwatch() - start;
+    }
+    return 1000 * used / frames;
+}
+
 /// The number of requests in most frames; those in which something new turns up are left aside.
 double SteadyRequests() {
     Fight fight;
@@ -250,6 +266,7 @@ const Budget step("a fight step with 30 shots in the air against the bare physic
                   "x", StepAgainstPhysics);
 const Budget frame("processor time of a busy fight's frame without the graphics driver", Budget::AtMost, 2,
                    "ms", FrameMilliseconds);
+const Budget bots("what two bots think in a frame", Budget::AtMost, 0.01, "ms", BotMilliseconds);
 const Budget pictures("pictures a second in a busy fight without a graphics card", Budget::AtLeast, 60, "",
                       FramesInSecond);
 const Budget memory("memory in a fight without a graphics card", Budget::AtMost, 200, "MB", Megabytes);

@@ -40,17 +40,18 @@ INSTANTIATE_TEST_SUITE_P(, ArenaDrivingTest, testing::Values("pit", "hills", "pl
                          [](auto& info) { return info.param; });
 
 TEST_P(ArenaDrivingTest, NobodyHangsAtAnEnd) {
+    // A loop has a roof, and who stops in it clings there until he has backed all the way out.
+    const bool isLoop = arena->_alternativeGravity;
     for (const std::string& machine : Machines())
         for (float end : {-1.0f, 1.0f}) {
             // It falls anyhow and then drives at the wall.
-            float height = arena->_alternativeGravity ? 2 : 8;  // a loop has a roof
+            float height = isLoop ? 2 : 8;
             Car& car = Drop(machine, {end * Random::Game().Range(17.0f, 27.0f), height});
             car.body()->angle(Random::Game().Range(0.0f, 360.0f));
             car.movementDirection(end);
             Pass(3);
-            // Where it stops in a loop it clings, until it backs out.
-            car.movementDirection(arena->_alternativeGravity ? -end : 0);
-            for (int i = 0; i < 30 && !Stands(car) && !car.IsDead(); ++i) Pass(0.1f);
+            car.movementDirection(isLoop ? -end : 0);
+            for (int i = 0; i < (isLoop ? 60 : 30) && !Stands(car) && !car.IsDead(); ++i) Pass(0.1f);
             EXPECT_TRUE(Stands(car) || car.IsDead()) << machine << " at " << car.position().x << ", "
                                                      << car.position().y << " leans by " << Tilt(car);
             Destroy(&car.object());

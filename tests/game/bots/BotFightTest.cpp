@@ -1,4 +1,8 @@
+#include <nlohmann/json.hpp>
+
 #include "engine/base/Random.h"
+#include "engine/behaviour/BehaviourAgent.h"
+#include "engine/behaviour/BehaviourTree.h"
 #include "game/bots/BotContext.h"
 #include "game/bots/BotController.h"
 #include "game/bots/DangerMetaManager.h"
@@ -13,18 +17,69 @@ protected:
     }
     static BotContext& context(int player) { return *bot(player).Get<BotContext>(); }
 
-    /// Lets two bots fight in equal cars. Gives the winner, or 0.
-    int Fight(uint64_t seed, int level1, int level2) {
+    /// Sets up a fight of two bots.
+    void Arrange(uint64_t seed, const CarInfo& left, const CarInfo& right) {
         Random::Game().Seed(seed);
         Open(GameMode::CompetitiveLeague);
         arena().SetControlType(1, ArenaController::ControlType::AI);
-        for (int player : {1, 2}) *series().GetPlayerCar(player) = {"Scout_IV", -1, 5};
+        *series().GetPlayerCar(1) = left;
+        *series().GetPlayerCar(2) = right;
         arena().Restart(true, true, true, true);
+    }
+
+    /// From now on the bot follows the game's own plan without the actions whose names hold one of these
+    /// words.
+    void Forget(int player, const std::vector<std::string>& words) {
+        Json plan = Content::ReadJson("trees/duel.json");
+        LeaveOut(plan, words);
+        auto& agent = *bot(player).Get<BehaviourAgent>();
+        agent.setBehaviourTree(m_plans.emplace_back(BehaviourTree::From(plan, "test")).get());
+        agent.reInit();
+    }
+
+    /// What a bot that doesn't shoot back loses to a machine that does nothing but keep its distance and
+    /// shoot.
+    float DamageTaken(const char* shooter, int level, bool escapes) {
+        Arrange(1, {"Tank_I", -1, 1}, {shooter, -1, 1});
+        arena().SetDWTime(-1);
+        bot(1).SetupBot(level);
+        bot(2).SetupBot(10);
+        Forget(1, escapes ? std::vector<std::string>{"RangedAttack"}
+                          : std::vector<std::string>{"RangedAttack", "Escape"});
+        Forget(2, {"Escape", "Dash"});
+        float damage = 0;
+        for (int second = 0; second < 40; ++second) {
+            Pass(1);
+            damage += car(1)._maxHealth() - car(1)._health();
+            car(1).SetCurrentHealth(car(1)._maxHealth());
+        }
+        return damage;
+    }
+
+    /// Lets two bots fight in equal cars. Gives the winner, or 0.
+    int Fight(uint64_t seed, int level1, int level2) {
+        Arrange(seed, {"Scout_IV", -1, 5}, {"Scout_IV", -1, 5});
         bot(1).SetupBot(level1);
         bot(2).SetupBot(level2);
         if (!Until([] { return arena().IsResultShown(); }, 60)) return 0;
         return car(2).IsDead() ? 1 : 2;
     }
+
+private:
+    static void LeaveOut(Json& node, const std::vector<std::string>& words) {
+        if (!node.contains("children")) return;
+        Json kept = Json::array();
+        for (Json& child : node["children"]) {
+            std::string type = child.is_string() ? child : child["type"];
+            if (std::ranges::any_of(words, [&](auto& word) { return type.find(word) != type.npos; }))
+                continue;
+            LeaveOut(child, words);
+            kept.push_back(child);
+        }
+        node["children"] = kept;
+    }
+
+    std::vector<std::unique_ptr<BehaviourTree>> m_plans;
 };
 
 TEST_F(BotFightTest, BeatsACarThatStandsStill) {
@@ -82,4 +137,42 @@ TEST_F(BotFightTest, GetsBetterWithItsLevel) {
         wins += Fight(seed, 0, 20) == 2;
     }
     EXPECT_GE(wins, 7);
+}
+
+TEST_F(BotFightTest, DodgesMuchOfWhatIsFiredAtItAndMoreWithItsLevel) {
+    float beginner = 0, expert = 0;
+    // Bullets, shells, grenades with their gas, and a beam
+    for (const char* shooter : {"Scout_IV", "Tank_I", "Scout_III", "Damage_V"}) {
+        float unmoved = DamageTaken(shooter, 20, false);
+        ASSERT_GT(unmoved, 500) << shooter;
+        float share = DamageTaken(shooter, 20, true) / unmoved;
+        EXPECT_LE(share, 0.7f) << shooter;
+        expert += share;
+        beginner += DamageTaken(shooter, 0, true) / unmoved;
+    }
+    EXPECT_LT(expert, 0.8f * beginner);
+}
+
+TEST_F(BotFightTest, SoonFindsItsDistanceAndKeepsIt) {
+    for (const char* machine : {"Scout_IV", "Tank_I", "Damage_I"}) {
+        SCOPED_TRACE(machine);
+        Arrange(1, {"Tank_I", -1, 5}, {machine, -1, 5});
+        arena().SetControlType(1, ArenaController::ControlType::Off);
+        Forget(2, {"RangedAttack"});
+        car(1).object().position(Vector3(-24, 4, 0));
+        car(2).object().position(Vector3(26, 5, 0));
+        ASSERT_TRUE(Until([] { return arena().IsFightStarted(); }, 5));
+        auto isInBand = [] {
+            float distance = car(2).position().x - car(1).position().x;
+            return distance >= context(2).targetNearDistance && distance <= context(2).targetFarDistance;
+        };
+        EXPECT_GT(car(2).position().x - car(1).position().x, 48);
+        EXPECT_TRUE(Until(isInBand, 6));
+        int inBand = 0;
+        for (int i = 0; i < 100; ++i) {
+            Pass(0.1f);
+            inBand += isInBand();
+        }
+        EXPECT_GE(inBand, 80);
+    }
 }

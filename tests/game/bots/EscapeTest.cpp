@@ -59,6 +59,17 @@ TEST_F(EscapeTest, DodgesStraightShotsThatItCouldHaveSeen) {
     EXPECT_EQ(To("bullet", {15, 0}, {-50, 0}), (Reaction{0, false, true}));
 }
 
+TEST_F(EscapeTest, LeavesThePlaceWhereAShellWillLand) {
+    Use(R"({ "type": "EscapeProjectilesAction", "m_arcNoticeRatio": 2 })");
+    // From 4 above it, they come down to the car's height after 0.8 seconds, 16 further on.
+    const Vector2 lob = {-20, 7};
+    EXPECT_EQ(To("gumball", {18, 4}, lob).drive, -1) << "lands before it";
+    EXPECT_EQ(To("gumball", {14, 4}, lob).drive, 1) << "lands behind it";
+    EXPECT_EQ(To("gumball", {32, 4}, lob), Reaction{}) << "falls short";
+    context->projectileNoticeTimeUpdated = 0.3f;
+    EXPECT_EQ(To("gumball", {18, 4}, lob), Reaction{}) << "a worse bot has not seen it yet";
+}
+
 TEST_F(EscapeTest, KeepsAwayFromGrenadesAndJumpsOverThoseThatRush) {
     Use("\"EscapeGrenadesAction\"");
     EXPECT_EQ(To("grenade", {6, 0}, {}), Reaction{-1}) << "lies close";
