@@ -2,7 +2,6 @@
 
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
-#include "engine/base/Random.h"
 #include "engine/device/Application.h"
 #include "engine/files/DataFolder.h"
 #include "engine/time/Clock.h"
@@ -35,10 +34,7 @@ void BalanceFightsGameMode::Setup(GameModeManager& manager) {
 bool BalanceFightsGameMode::OnNewRound(GameModeManager&, bool, bool, bool) {
     // After hours of match time the clock would count too coarsely for the last fights to be like the first.
     if (auto* clock = GameComponentsLocator::Get<TimeController>()) clock->Rewind();
-    if (!m_meter) return false;
-    // By its seed `--fight` plays it again alone.
-    m_meter->seed = Application::seed() + m_results.size();
-    Random::Game().Seed(m_meter->seed);
+    if (m_meter) m_meter->SeedFight(m_results.size());
     return false;
 }
 

@@ -4,7 +4,6 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/base/Format.h"
-#include "engine/base/Random.h"
 #include "engine/device/Application.h"
 #include "engine/device/Option.h"
 #include "engine/objects/Json.h"
@@ -66,8 +65,7 @@ void ArrangedFightsGameMode::Setup(GameModeManager& manager) {
 
 /// By its seed each fight can be played again alone, since each has a scene of its own.
 bool ArrangedFightsGameMode::OnNewRound(GameModeManager&, bool, bool, bool) {
-    m_meter->seed = m_seed = Application::seed() + static_cast<uint64_t>(s_fought);
-    Random::Game().Seed(m_seed);
+    m_meter->SeedFight(static_cast<size_t>(s_fought));
     m_start = Clock::Stopwatch();
     return false;
 }
@@ -98,7 +96,7 @@ void ArrangedFightsGameMode::OnRoundFinished(Car& player1Car, Car& player2Car) {
     Json line = {{"winner", player2Car.IsDead() ? 1 : 2},
                  {"matchSeconds", Rounded(seconds, 100)},
                  {"wallSeconds", Rounded(Clock::Stopwatch() - m_start, 1000)},
-                 {"seed", m_seed},
+                 {"seed", m_meter->seed()},
                  {"left", Describe(player1Car, m_meter->side(1))},
                  {"right", Describe(player2Car, m_meter->side(2))}};
     std::puts(line.dump().c_str());

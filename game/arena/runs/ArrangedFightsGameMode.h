@@ -22,6 +22,5 @@ public:
 private:
     Ref<FightMeter> m_meter;
     static inline int s_fought = 0;
-    uint64_t m_seed = 0;
     double m_start = 0;
 };

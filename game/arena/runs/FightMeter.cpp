@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/base/Log.h"
+#include "engine/base/Random.h"
 #include "engine/device/Application.h"
 #include "engine/objects/Known.h"
 #include "engine/physics/Body.h"
@@ -18,6 +19,11 @@ FightMeter& FightMeter::Add() {
     return Create<FightMeter>("FightMeter", &ArenaController::m_instance->object());
 }
 
+void FightMeter::SeedFight(size_t foughtBefore) {
+    m_seed = Application::seed() + foughtBefore;
+    Random::Game().Seed(m_seed);
+}
+
 void FightMeter::OnFirstRun() {
     for (BotContext* bot : FindAll<BotContext>()) m_bots.emplace_back(bot);
 }
@@ -28,7 +34,7 @@ void FightMeter::OnFixedStep() {
     constexpr float tooLong = 180;
     if (arena->fightTime() > tooLong) {
         Log::Error("{0} against {1} never ends, seed {2}", arena->_player1Car->_carId(),
-                   arena->_player2Car->_carId(), std::to_string(seed));
+                   arena->_player2Car->_carId(), std::to_string(m_seed));
         return Application::Quit(3);
     }
     float dt = GameComponentsLocator::Get<TimeController>()->FixedDeltaTime();

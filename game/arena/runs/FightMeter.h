@@ -26,10 +26,11 @@ public:
         bool isBeingHit = false;
     };
 
-    uint64_t seed = 0;  // of the fight that runs
-
     /// Adds one to the fight scene.
     static FightMeter& Add();
+    /// Gives the run's next fight a seed of its own, by which `--fight` plays it again alone.
+    void SeedFight(size_t foughtBefore);
+    uint64_t seed() const { return m_seed; }
     const Side& side(int player) const { return m_sides[player - 1]; }
 
     void OnFirstRun() override;
@@ -41,4 +42,5 @@ private:
 
     std::vector<Ref<BotContext>> m_bots;
     Side m_sides[2];
+    uint64_t m_seed = 0;
 };
