@@ -29,10 +29,10 @@
 #include "game/core/Pool.h"
 #include "game/core/audio/AudioController.h"
 #include "game/core/localization/Localization.h"
-#include "game/core/player/Player.h"
 #include "game/core/scenes/ScenesManager.h"
-#include "game/garage/CarsManager.h"
-#include "game/store/SubscriptionsController.h"
+#include "game/garage/cars/CarsManager.h"
+#include "game/player/Player.h"
+#include "game/store/vip/SubscriptionsController.h"
 #include "game/ui/states/UiStateController.h"
 
 // Once for each opening of the scene

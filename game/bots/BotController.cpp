@@ -22,7 +22,7 @@
 #include "game/cars/weapons/UltimateController.h"
 #include "game/configuration/Config.h"
 #include "game/core/GameComponentsLocator.h"
-#include "game/core/player/Player.h"
+#include "game/player/Player.h"
 
 static const Known<BotController> known("BotController");
 

@@ -3,8 +3,8 @@
 #include "engine/base/Log.h"
 #include "engine/device/Option.h"
 #include "engine/objects/EnumNames.h"
-#include "game/core/player/Player.h"
-#include "game/network/Balancer.h"
+#include "game/network/connection/Balancer.h"
+#include "game/player/Player.h"
 
 static const Option environmentOption("--environment", "NAME", "the back end: Localhost, QA, Production …");
 static const Option configurationOption("--configuration", "NAME",

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "game/network/ServerInfo.h"
+#include "game/terms/ServerInfo.h"
 
 /// Which back end the game talks to.
 enum class ServerEnvironment {

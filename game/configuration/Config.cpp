@@ -14,8 +14,8 @@
 #include "game/configuration/ConfigChanged.h"
 #include "game/configuration/ConfigValidator.h"
 #include "game/configuration/loading/VornConfigServerDataLoader.h"
-#include "game/core/player/Player.h"
 #include "game/network/ServerEvents.h"
+#include "game/player/Player.h"
 
 static const Known<Config> known("Config");
 

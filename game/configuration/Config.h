@@ -7,7 +7,7 @@
 
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
-#include "game/arena/ArenaBackgrounds.h"
+#include "game/configuration/ArenaBackgrounds.h"
 #include "game/configuration/document/ConfigData.h"
 
 class Car;

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/objects/Asset.h"
-#include "game/cars/control/WheelControlType.h"
+#include "game/terms/WheelControlType.h"
 
 /// Values of driving and arena that belong together.
 struct DebugMenuSetting {

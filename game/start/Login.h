@@ -7,8 +7,8 @@
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
 #include "game/core/scenes/LoadingManager.h"
-#include "game/services/CoppaPopup.h"
-#include "game/ui/popups/NameInputPopup.h"
+#include "game/services/screens/consent/CoppaPopup.h"
+#include "game/start/NameInputPopup.h"
 
 /// Asks a new player the first questions and then opens the main menu.
 class Login : public Component {

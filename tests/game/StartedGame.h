@@ -2,8 +2,8 @@
 
 #include "engine/files/DataFolder.h"
 #include "game/core/GameComponentsLocator.h"
-#include "game/core/player/Player.h"
 #include "game/core/scenes/LoadingManager.h"
+#include "game/player/Player.h"
 #include "game/start/ApplicationLoad.h"
 #include "tests/WorldTest.h"
 #include "tests/game/QuickBalance.h"

@@ -12,8 +12,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "game/arena/hud/PlayerName.h"
-#include "game/garage/CarLevelIcon.h"
-#include "game/garage/PlayerLevel.h"
+#include "game/ui/widgets/CarLevelIcon.h"
+#include "game/ui/widgets/PlayerLevel.h"
 
 static const Known<HealthBar> known("HealthBar");
 

@@ -5,7 +5,7 @@
 #include "engine/graphics/Sprite.h"
 #include "engine/objects/Component.h"
 #include "game/core/Order.h"
-#include "game/garage/Rarity.h"
+#include "game/terms/Rarity.h"
 
 class Animator;
 class CarLevelIcon;

@@ -4,7 +4,7 @@
 
 #include "engine/base/Color.h"
 #include "engine/objects/Component.h"
-#include "game/garage/Rarity.h"
+#include "game/terms/Rarity.h"
 
 class Label;
 class TextFader;

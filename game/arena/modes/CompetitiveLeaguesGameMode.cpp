@@ -12,13 +12,13 @@
 #include "game/cars/effects/PhysicalBonusController.h"
 #include "game/configuration/Config.h"
 #include "game/core/RandomUtilities.h"
-#include "game/core/player/Player.h"
-#include "game/economy/RewardsManager.h"
-#include "game/garage/CarsManager.h"
-#include "game/garage/UpgradeManager.h"
-#include "game/leagues/CompetitiveRoomPlate.h"
-#include "game/leagues/PowerResultScreen.h"
-#include "game/services/AnalyticsController.h"
+#include "game/economy/rewards/RewardsManager.h"
+#include "game/garage/cars/CarsManager.h"
+#include "game/garage/cars/UpgradeManager.h"
+#include "game/leagues/screens/results/PowerResultScreen.h"
+#include "game/leagues/screens/rooms/CompetitiveRoomPlate.h"
+#include "game/player/Player.h"
+#include "game/services/analytics/AnalyticsController.h"
 
 void CompetitiveLeaguesGameMode::Setup(GameModeManager& manager) {
     ++Player::analytics().competitive_league_fights;

@@ -5,8 +5,8 @@
 #include "game/arena/hud/ScoreElement.h"
 #include "game/arena/modes/GameModeManager.h"
 #include "game/cars/body/Car.h"
-#include "game/core/player/Player.h"
-#include "game/garage/CarsManager.h"
+#include "game/garage/cars/CarsManager.h"
+#include "game/player/Player.h"
 
 void DeathmatchGameMode::Setup(GameModeManager& manager) {
     const std::string& own = Player::progress().campaignSelectedCar;

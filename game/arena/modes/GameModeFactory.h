@@ -2,8 +2,8 @@
 
 #include <memory>
 
-#include "game/arena/GameMode.h"
 #include "game/arena/modes/BaseGameMode.h"
+#include "game/terms/GameMode.h"
 
 /// Makes the object that decides a series.
 class GameModeFactory {

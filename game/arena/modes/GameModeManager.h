@@ -10,9 +10,9 @@
 
 #include "engine/base/Value.h"
 #include "engine/objects/Component.h"
-#include "game/arena/GameMode.h"
 #include "game/arena/modes/BaseGameMode.h"
-#include "game/economy/Reward.h"
+#include "game/economy/rewards/Reward.h"
+#include "game/terms/GameMode.h"
 
 class Car;
 class UltimateController;

@@ -8,13 +8,13 @@
 #include "game/cars/body/Car.h"
 #include "game/cars/weapons/CarPartWeapon.h"
 #include "game/configuration/Config.h"
-#include "game/core/player/Player.h"
-#include "game/economy/CurrencyManager.h"
-#include "game/garage/UpgradeManager.h"
+#include "game/economy/wallet/CurrencyManager.h"
+#include "game/garage/cars/UpgradeManager.h"
 #include "game/leagues/CompetitiveLeagueController.h"
-#include "game/network/ClientMessages.h"
-#include "game/services/AnalyticsController.h"
-#include "game/services/FPSMeter.h"
+#include "game/network/requests/ClientMessages.h"
+#include "game/player/Player.h"
+#include "game/services/analytics/AnalyticsController.h"
+#include "game/services/analytics/FPSMeter.h"
 
 // What is told of a series to analytics and to the back end
 

@@ -5,8 +5,8 @@
 #include "game/arena/modes/GameModeManager.h"
 #include "game/cars/weapons/UltimateController.h"
 #include "game/configuration/Config.h"
-#include "game/core/player/Player.h"
-#include "game/garage/CarsManager.h"
+#include "game/garage/cars/CarsManager.h"
+#include "game/player/Player.h"
 
 // What is left of the power road, a long row of fights with a single machine
 

@@ -16,9 +16,9 @@
 #include "game/cars/weapons/SecondaryWeaponCustomization.h"
 #include "game/configuration/Config.h"
 #include "game/core/localization/Localization.h"
-#include "game/core/player/Player.h"
-#include "game/garage/CarsManager.h"
-#include "game/garage/UpgradeManager.h"
+#include "game/garage/cars/CarsManager.h"
+#include "game/garage/cars/UpgradeManager.h"
+#include "game/player/Player.h"
 
 using WeaponStat = CarsStatsHelper::WeaponStat;
 

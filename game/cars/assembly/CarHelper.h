@@ -9,7 +9,7 @@
 #include "game/cars/assembly/CarClassSettings.h"
 #include "game/cars/assembly/CarSettingsInfo.h"
 #include "game/cars/assembly/ProgressionHelper.h"
-#include "game/garage/Rarity.h"
+#include "game/terms/Rarity.h"
 
 class Canvas;
 class Car;

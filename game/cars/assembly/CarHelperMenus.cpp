@@ -13,11 +13,11 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
 #include "game/cars/assembly/CarHelper.h"
+#include "game/cars/assembly/VisualHelper.h"
 #include "game/cars/body/Car.h"
 #include "game/cars/body/MaskedTiled.h"
 #include "game/cars/body/MaterialReplacer.h"
 #include "game/cars/body/RotationBehaviour.h"
-#include "game/core/VisualHelper.h"
 
 void CarHelper::DisablePhysicsComponents(Object& car) {
     for (Component* one : car.GetAllBelow<Component>()) {

@@ -4,7 +4,7 @@
 #include <cstddef>
 #include <vector>
 
-#include "game/economy/Reward.h"
+#include "game/economy/rewards/Reward.h"
 
 /// Machines grow along one list of rows, shared by all. This makes of it what a machine has at a level
 /// (counted from 0), what reaching it costs and brings, and where each ability unlocks.

@@ -4,7 +4,7 @@
 
 #include "engine/base/Color.h"
 #include "engine/objects/Asset.h"
-#include "game/garage/Rarity.h"
+#include "game/terms/Rarity.h"
 
 /// The settings "RarityColors": a colour for each rarity.
 class RarityColors : public Asset {

@@ -7,8 +7,8 @@
 #include "engine/device/Key.h"
 #include "engine/objects/Component.h"
 #include "game/cars/control/DashArrowsController.h"
-#include "game/cars/control/WheelControlType.h"
 #include "game/core/Order.h"
+#include "game/terms/WheelControlType.h"
 
 class ActivateWeaponButton;
 class Camera;

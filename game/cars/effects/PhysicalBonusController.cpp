@@ -8,7 +8,7 @@
 #include "engine/objects/Known.h"
 #include "game/cars/effects/PhysicalBonus.h"
 #include "game/cars/effects/PhysicalBonusSettings.h"
-#include "game/economy/CurrencyVisualSettings.h"
+#include "game/economy/wallet/CurrencyVisualSettings.h"
 
 static const Known<PhysicalBonusController> known("PhysicalBonusController");
 static const KnownAsset<PhysicalBonusSettings> knownSettings("PhysicalBonusSettings");

@@ -6,7 +6,7 @@
 
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
-#include "game/economy/Currency.h"
+#include "game/terms/Currency.h"
 
 class CurrencyVisualSettings;
 class PhysicalBonus;

@@ -6,7 +6,7 @@
 
 #include "game/configuration/document/ABaseConfigClass.h"
 #include "game/configuration/document/Duration.h"
-#include "game/economy/Currency.h"
+#include "game/terms/Currency.h"
 
 namespace VModules::GameConfiguration::ConfigLoader {
 

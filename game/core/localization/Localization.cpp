@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/device/DeviceFacts.h"
 #include "game/core/localization/LocalizationManager.h"
-#include "game/core/player/Player.h"
+#include "game/player/Player.h"
 
 std::string Localization::GetText(const LocalizationKey& key) {
     return LocalizationManager::instance().GetLocalizedTextForKey(key);

@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "game/core/EventManager.h"
-#include "game/garage/menu/CarUnlockAnimationStarted.h"
 #include "game/ui/canvases/CanvasManager.h"
+#include "game/ui/modal/CarUnlockAnimationStarted.h"
 #include "game/ui/modal/ModalOrderingSettings.h"
 #include "game/ui/popups/PopupsManager.h"
 

@@ -3,8 +3,8 @@
 #include "game/arena/ArenaBackground.h"
 #include "game/arena/CustomArena.h"
 #include "game/arena/ground/DestroyableGround.h"
+#include "game/arena/modes/DebugCarSettings.h"
 #include "game/configuration/ApplicationSettings.h"
-#include "game/debug/DebugCarSettings.h"
 #include "tests/game/arena/MatchTest.h"
 
 class ArenaInAFightTest : public MatchTest {

@@ -17,7 +17,7 @@
 #include "game/cars/weapons/CarPartWeapon.h"
 #include "game/cars/weapons/UltimateController.h"
 #include "game/cars/weapons/WeaponChargeBehaviour.h"
-#include "game/garage/CarsManager.h"
+#include "game/garage/cars/CarsManager.h"
 #include "game/ui/popups/PopupsManager.h"
 #include "game/ui/states/TextFader.h"
 #include "game/ui/widgets/BarVisualController.h"

@@ -6,9 +6,9 @@
 #include "game/arena/modes/CompetitiveLeaguesGameMode.h"
 #include "game/arena/modes/GameModeManager.h"
 #include "game/configuration/Config.h"
-#include "game/garage/CarsManager.h"
-#include "game/garage/UpgradeManager.h"
-#include "game/leagues/PowerResultScreen.h"
+#include "game/garage/cars/CarsManager.h"
+#include "game/garage/cars/UpgradeManager.h"
+#include "game/leagues/screens/results/PowerResultScreen.h"
 #include "tests/HeardLog.h"
 #include "tests/game/StartedGame.h"
 

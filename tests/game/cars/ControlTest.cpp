@@ -7,7 +7,7 @@
 #include "game/cars/moves/Jump.h"
 #include "game/cars/weapons/CarPartWeapon.h"
 #include "game/cars/weapons/UltimateController.h"
-#include "game/garage/CarsManager.h"
+#include "game/garage/cars/CarsManager.h"
 #include "tests/game/arena/MatchTest.h"
 
 /// A person at the controls of a machine that has everything.

@@ -1,9 +1,9 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
 #include "game/cars/assembly/CarHelper.h"
+#include "game/cars/assembly/VisualHelper.h"
 #include "game/cars/body/Car.h"
 #include "game/configuration/Config.h"
-#include "game/core/VisualHelper.h"
 #include "tests/HeardLog.h"
 #include "tests/WorldTest.h"
 

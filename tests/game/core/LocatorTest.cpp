@@ -4,7 +4,7 @@
 #include "game/core/PersistentSingleton.h"
 #include "game/core/Service.h"
 #include "game/core/TimeController.h"
-#include "game/garage/CarData.h"
+#include "game/player/CarData.h"
 #include "tests/WorldTest.h"
 
 class LocatorTest : public WorldTest {};

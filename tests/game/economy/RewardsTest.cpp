@@ -1,12 +1,12 @@
 #include <gmock/gmock.h>
 
 #include "game/configuration/Config.h"
-#include "game/economy/CurrencyManager.h"
-#include "game/economy/RewardsManager.h"
-#include "game/garage/CarsManager.h"
-#include "game/garage/PlayerLevels.h"
+#include "game/economy/rewards/RewardsManager.h"
+#include "game/economy/wallet/CurrencyManager.h"
+#include "game/garage/cars/CarsManager.h"
+#include "game/garage/levels/PlayerLevels.h"
 #include "game/network/ServerTime.h"
-#include "game/store/SubscriptionsController.h"
+#include "game/store/vip/SubscriptionsController.h"
 #include "tests/HeardLog.h"
 #include "tests/game/StartedGame.h"
 

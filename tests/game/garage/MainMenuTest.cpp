@@ -4,8 +4,8 @@
 #include "game/cars/body/Car.h"
 #include "game/configuration/Config.h"
 #include "game/core/scenes/ScenesManager.h"
-#include "game/garage/menu/CarScroll.h"
-#include "game/garage/menu/ShowActiveCar.h"
+#include "game/garage/screens/menu/CarScroll.h"
+#include "game/garage/screens/menu/ShowActiveCar.h"
 #include "tests/game/StartedGame.h"
 #include "tests/game/ui/Screens.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/device/Input.h"
 #include "engine/ui/InputField.h"
-#include "game/ui/popups/NameInputPopup.h"
+#include "game/start/NameInputPopup.h"
 #include "tests/game/ui/Screens.h"
 
 class PopupsTest : public Screens {

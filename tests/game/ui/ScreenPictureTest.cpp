@@ -5,7 +5,7 @@
 #include "engine/objects/Asset.h"
 #include "engine/ui/InputField.h"
 #include "game/core/scenes/LoadingManager.h"
-#include "game/ui/popups/NameInputPopup.h"
+#include "game/start/NameInputPopup.h"
 #include "game/ui/popups/PopupsManager.h"
 #include "tests/PictureTest.h"
 

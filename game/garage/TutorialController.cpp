@@ -1,5 +1,0 @@
-#include "game/garage/TutorialController.h"
-
-#include "engine/objects/Known.h"
-
-static const Known<TutorialController> known("TutorialController");

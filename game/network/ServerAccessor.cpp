@@ -1,5 +1,0 @@
-#include "game/network/ServerAccessor.h"
-
-#include "engine/objects/Known.h"
-
-static const Known<ServerAccessor> known("ServerAccessor");

@@ -1,5 +1,0 @@
-#include "game/network/ServerAuthorization.h"
-
-#include "engine/objects/Known.h"
-
-static const Known<ServerAuthorization> known("ServerAuthorization");

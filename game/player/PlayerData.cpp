@@ -1,0 +1,15 @@
+#include "game/player/PlayerData.h"
+
+#include "engine/base/Log.h"
+#include "game/configuration/Config.h"
+
+void PlayerData::Reset() {
+    *this = PlayerData();
+    const auto* settings = Config::Settings();
+    if (!settings) return;
+    progress.playerUnlockedCars = settings->startingCars;
+    if (settings->presetCarIds.empty())
+        Log::Error("the balance data offers no machine: the player starts without one");
+    else
+        progress.campaignSelectedCar = settings->presetCarIds.front();
+}

@@ -1,5 +1,0 @@
-#include "game/services/GeolocationHelper.h"
-
-#include "engine/objects/Known.h"
-
-static const Known<GeolocationHelper> known("GeolocationHelper");

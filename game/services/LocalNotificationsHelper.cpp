@@ -1,5 +1,0 @@
-#include "game/services/LocalNotificationsHelper.h"
-
-#include "engine/objects/Known.h"
-
-static const Known<LocalNotificationsHelper> known("LocalNotificationsHelper");

@@ -1,0 +1,5 @@
+#include "game/services/reminders/LocalNotificationsHelper.h"
+
+#include "engine/objects/Known.h"
+
+static const Known<LocalNotificationsHelper> known("LocalNotificationsHelper");

@@ -1,5 +1,0 @@
-#include "game/store/StoreController.h"
-
-#include "engine/objects/Known.h"
-
-static const Known<StoreController> known("StoreController");

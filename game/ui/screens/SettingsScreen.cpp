@@ -1,0 +1,68 @@
+#include "game/ui/screens/SettingsScreen.h"
+
+#include "engine/base/Format.h"
+#include "engine/device/Browser.h"
+#include "engine/device/DeviceFacts.h"
+#include "engine/objects/Known.h"
+#include "game/configuration/ApplicationSettings.h"
+#include "game/configuration/Config.h"
+#include "game/core/AndroidPerformanceTunerManager.h"
+#include "game/core/audio/AudioController.h"
+#include "game/core/scenes/ScenesConfig.h"
+#include "game/player/Player.h"
+
+static const Known<SettingsScreen> known("SettingsScreen");
+
+namespace {
+
+void Annotate(context where) {
+    if (auto* tuner = AndroidPerformanceTunerManager::Instance())
+        tuner->AddAnnotation(k::Scenes::MAIN_SCENE, false, where);
+}
+
+std::string VersionLine() {
+    const auto* data = Config::Data();
+    const auto* version = data && !data->version.empty() ? &data->version.front() : nullptr;
+    std::string line =
+        Format("version {0} ({1}) {2}.{3}", DeviceFacts::Own().version, ApplicationSettings::buildNumber,
+               version ? version->subVersion : 0, version ? version->patch : 0);
+    if (ApplicationSettings::server == ServerEnvironment::Production) return line;
+    return std::string(EnumName(ApplicationSettings::server)) + " " + line;
+}
+
+void Switch(const char* parameter, bool on) {
+    AudioController::SetMixerParameter(parameter, on ? 0 : -80);
+    AudioController::Play(AudioIds::RegularTap);
+    Player::Save();
+}
+
+}  // namespace
+
+void SettingsScreen::OnFirstRun() {
+    Annotate(context::Settings);
+    _musicToggle->SetQuietly(Player::preferences()._musicIsOn);
+    _soundToggle->SetQuietly(Player::preferences()._soundIsOn);
+    _buildData->text(VersionLine());
+}
+
+void SettingsScreen::OnHidden() {
+    Annotate(context::MainMenu);
+}
+
+void SettingsScreen::OnMusicToggled(bool on) {
+    Player::preferences()._musicIsOn = on;
+    Switch("MusicVolume", on);
+}
+
+void SettingsScreen::OnSoundToggled(bool on) {
+    Player::preferences()._soundIsOn = on;
+    Switch("SoundVolume", on);
+}
+
+void SettingsScreen::OpenTerms() {
+    Browser::Open(ApplicationSettings::termsLink);
+}
+
+void SettingsScreen::OpenPrivacyPolicy() {
+    Browser::Open(ApplicationSettings::privacyPolicyLink);
+}
