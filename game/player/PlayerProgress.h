@@ -14,10 +14,17 @@
 struct CompetitiveLeagueProgress {
     std::string lastShownLeagueId;
     int lastShownPlayerPosition = 0;
+    // The end of a league whose reward the player has not got yet
+    std::string endedLeagueId;  // "" for none
+    int endedPlayerPosition = 0;
+    bool isEndClaimed = false;  // the back end has begun the next league
 
     static void Describe(auto& progress) {
         progress("lastShownLeagueId", &CompetitiveLeagueProgress::lastShownLeagueId);
         progress("lastShownPlayerPosition", &CompetitiveLeagueProgress::lastShownPlayerPosition);
+        progress("endedLeagueId", &CompetitiveLeagueProgress::endedLeagueId);
+        progress("endedPlayerPosition", &CompetitiveLeagueProgress::endedPlayerPosition);
+        progress("isEndClaimed", &CompetitiveLeagueProgress::isEndClaimed);
     }
 };
 
@@ -86,6 +93,7 @@ struct PlayerProgress {
     std::string lastPlayedVersion;
     int m_fightsWonSinceLastCollect = 0;  // since the prize machine was opened last
     bool m_isNotFirstSession = false;
+    std::vector<std::string> grantedTransactionIds;  // purchases whose goods are in this save
 
     /// Brings the record in line with the balance data. True when something changed that is worth saving.
     bool Validate();
@@ -148,5 +156,6 @@ struct PlayerProgress {
         progress("lastPlayedVersion", &PlayerProgress::lastPlayedVersion);
         progress("m_fightsWonSinceLastCollect", &PlayerProgress::m_fightsWonSinceLastCollect);
         progress("m_isNotFirstSession", &PlayerProgress::m_isNotFirstSession);
+        progress("grantedTransactionIds", &PlayerProgress::grantedTransactionIds);
     }
 };
