@@ -33,7 +33,7 @@ private:
 /// Base of the row class R.
 template <class R>
 struct ConfigRow : ABaseConfigClass {
-    const Description& description() const override { return *TypeOf<R>().record(); }
+    const Description& description() const override;  // made once, beside the document's own
 };
 
 }  // namespace VModules::GameConfiguration::ConfigLoader

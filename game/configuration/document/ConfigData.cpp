@@ -4,6 +4,14 @@
 
 namespace VModules::GameConfiguration::ConfigLoader {
 
+template <class R>
+const Description& ConfigRow<R>::description() const {
+    return *TypeOf<R>().record();
+}
+#define SECTION(Class, name) template struct ConfigRow<Class>;
+CONFIG_SECTIONS(SECTION)
+#undef SECTION
+
 std::shared_ptr<const ConfigData> ConfigData::Parse(std::string_view text) {
     auto document = std::make_shared<ConfigData>();
     Reader reader(Reader::Manner::Lenient, "balance document");
