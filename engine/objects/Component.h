@@ -33,6 +33,9 @@ public:
         return m_object->Get<T>();
     }
 
+    /// For whoever must forget this component: is called once, after its next `OnDisable` or at its end.
+    void WhenSwitchedOff(void (*forget)(Component&)) { m_forget = forget; }
+
     // Life
     /// Once for each template, scene and settings file, after reading and before any copy, for inactive parts
     /// too. May run again on a template that is built from another one.
@@ -79,6 +82,7 @@ private:
 
     Object* m_object = nullptr;
     const Class* m_class = nullptr;
+    void (*m_forget)(Component&) = nullptr;
     unsigned m_onSince = 0;     // number of the pass in which it was switched on
     unsigned m_onSequence = 0;  // moment of enabling, for a fixed order within a class
     bool m_enabled = true;

@@ -141,6 +141,11 @@ void Life::SwitchOff(Component& component) {
     } catch (...) {
         Report(component, "OnDisable");
     }
+    Forget(component);
+}
+
+void Life::Forget(Component& component) {
+    if (auto forget = std::exchange(component.m_forget, nullptr)) forget(component);
 }
 
 void Life::SwitchOffBelow(Object& object) {
@@ -245,6 +250,7 @@ void Life::EndComponent(Component& component) {
     } catch (...) {
         Report(component, "OnDestroy");
     }
+    Forget(component);
 }
 
 void Life::End(Object& object) {

@@ -41,6 +41,7 @@ private:
     static void Create(Component& component);
     static void SwitchOn(Component& component);
     static void SwitchOff(Component& component);
+    static void Forget(Component& component);
     static void SwitchOffBelow(Object& object);
     static void Gather(Object& object, std::vector<Ref<Component>>& components);
     static void Doom(Object& object);

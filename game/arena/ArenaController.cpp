@@ -50,16 +50,14 @@ Ref<ArenaController> ArenaController::m_instance;
 void ArenaController::OnEnable() {
     if (!m_isStarted) return;
     Clock::targetFrameRate(60);
-    EventManager::AddListener(this, &ArenaController::OnRefillHealth);
-    EventManager::AddListener(this, &ArenaController::OnResultTransitionFinished);
+    Listen(this, &ArenaController::OnRefillHealth);
+    Listen(this, &ArenaController::OnResultTransitionFinished);
     if (m_dangerMetaManager) m_dangerMetaManager->Subscribe();
     Application::quitting.Add(0, this, &ArenaController::OnApplicationQuit);
 }
 
 void ArenaController::OnDisable() {
     Clock::targetFrameRate(30);
-    EventManager::RemoveListener(this, &ArenaController::OnRefillHealth);
-    EventManager::RemoveListener(this, &ArenaController::OnResultTransitionFinished);
     if (m_dangerMetaManager) m_dangerMetaManager->Unsubscribe();
     Application::quitting.Remove(this, &ArenaController::OnApplicationQuit);
 }

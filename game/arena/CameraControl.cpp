@@ -15,10 +15,7 @@
 static const Known<CameraControl> known("CameraControl");
 
 void CameraControl::OnEnable() {
-    EventManager::AddListener(this, &CameraControl::OnShake);
-}
-void CameraControl::OnDisable() {
-    EventManager::RemoveListener(this, &CameraControl::OnShake);
+    Listen(this, &CameraControl::OnShake);
 }
 
 void CameraControl::Initialize(ArenaBackground* arenaBack) {

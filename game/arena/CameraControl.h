@@ -25,7 +25,6 @@ public:
     float GetStrenght(AddShake::ShakeAmount amount);
 
     void OnEnable() override;
-    void OnDisable() override;
     void OnFrame() override;
 
     static void Describe(auto& control) {

@@ -123,11 +123,7 @@ void Config::OnCreate() {
 }
 
 void Config::OnEnable() {
-    EventManager::AddListener(this, &Config::OnConfig);
-}
-
-void Config::OnDisable() {
-    EventManager::RemoveListener(this, &Config::OnConfig);
+    Listen(this, &Config::OnConfig);
 }
 
 void Config::LoadNonConfigSettings() {

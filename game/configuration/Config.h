@@ -127,7 +127,6 @@ public:
 
     void OnCreate() override;
     void OnEnable() override;
-    void OnDisable() override;
 
 private:
     template <class R>

@@ -18,13 +18,8 @@ void CompetitiveLeagueController::OnStart() {
 }
 
 void CompetitiveLeagueController::OnEnable() {
-    EventManager::AddListener(this, &CompetitiveLeagueController::UpdateConfigCache);
-    EventManager::AddListener(this, &CompetitiveLeagueController::OnMyLeaderboardPosition);
-}
-
-void CompetitiveLeagueController::OnDisable() {
-    EventManager::RemoveListener(this, &CompetitiveLeagueController::UpdateConfigCache);
-    EventManager::RemoveListener(this, &CompetitiveLeagueController::OnMyLeaderboardPosition);
+    Listen(this, &CompetitiveLeagueController::UpdateConfigCache);
+    Listen(this, &CompetitiveLeagueController::OnMyLeaderboardPosition);
 }
 
 void CompetitiveLeagueController::UpdateConfigCache(const ConfigChanged&) {

@@ -38,7 +38,6 @@ public:
     void OnMyLeaderboardPosition(const Server::OnMyLeaderboardPosition& record);
 
     void OnEnable() override;
-    void OnDisable() override;
 
 private:
     void OnStart() override;

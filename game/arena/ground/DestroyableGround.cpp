@@ -25,10 +25,7 @@ SplineShape* DestroyableGround::controller() {
 }
 
 void DestroyableGround::OnEnable() {
-    EventManager::AddListener(this, &DestroyableGround::OnExplosion);
-}
-void DestroyableGround::OnDisable() {
-    EventManager::RemoveListener(this, &DestroyableGround::OnExplosion);
+    Listen(this, &DestroyableGround::OnExplosion);
 }
 
 void DestroyableGround::OnFirstRun() {

@@ -41,7 +41,6 @@ public:
     void RemoveGround(Vector2 worldPosition, float worldRadius, float flatteringRatio);
 
     void OnEnable() override;
-    void OnDisable() override;
     void OnFirstRun() override;
     void OnFrame() override;
 

@@ -27,17 +27,10 @@ void ActivateWeaponButton::OnEnable() {
     // Controls are hidden before the end of a fight is told, so a button may have missed it.
     if (ArenaController* arena = ArenaController::m_instance; arena && !arena->IsFightStarted())
         m_roundActive = false;
-    EventManager::AddListener(this, &ActivateWeaponButton::OnMatchStarted);
-    EventManager::AddListener(this, &ActivateWeaponButton::OnMatchEnded);
-    EventManager::AddListener(this, &ActivateWeaponButton::OnShieldAppeared);
-    EventManager::AddListener(this, &ActivateWeaponButton::OnShieldDestroyed);
-}
-
-void ActivateWeaponButton::OnDisable() {
-    EventManager::RemoveListener(this, &ActivateWeaponButton::OnMatchStarted);
-    EventManager::RemoveListener(this, &ActivateWeaponButton::OnMatchEnded);
-    EventManager::RemoveListener(this, &ActivateWeaponButton::OnShieldAppeared);
-    EventManager::RemoveListener(this, &ActivateWeaponButton::OnShieldDestroyed);
+    Listen(this, &ActivateWeaponButton::OnMatchStarted);
+    Listen(this, &ActivateWeaponButton::OnMatchEnded);
+    Listen(this, &ActivateWeaponButton::OnShieldAppeared);
+    Listen(this, &ActivateWeaponButton::OnShieldDestroyed);
 }
 
 void ActivateWeaponButton::OnMatchStarted(const MatchStarted&) {

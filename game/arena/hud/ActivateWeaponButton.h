@@ -57,7 +57,6 @@ public:
     void OnShieldDestroyed(const ShieldDestroyed& event);
 
     void OnEnable() override;
-    void OnDisable() override;
     void OnFrame() override;
 
     static void Describe(auto& button) {

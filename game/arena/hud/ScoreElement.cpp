@@ -11,10 +11,7 @@ void ScoreElement::OnCreate() {
 }
 
 void ScoreElement::OnEnable() {
-    EventManager::AddListener(this, &ScoreElement::OnPlayerScored);
-}
-void ScoreElement::OnDisable() {
-    EventManager::RemoveListener(this, &ScoreElement::OnPlayerScored);
+    Listen(this, &ScoreElement::OnPlayerScored);
 }
 
 void ScoreElement::OnPlayerScored(const PlayerScored& score) {

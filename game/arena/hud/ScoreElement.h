@@ -19,7 +19,6 @@ public:
 
     void OnCreate() override;
     void OnEnable() override;
-    void OnDisable() override;
 
     static void Describe(auto& element) { element("playerIndex", &ScoreElement::playerIndex); }
 

@@ -87,11 +87,7 @@ void Car::OnCreate() {
 }
 
 void Car::OnEnable() {
-    EventManager::AddListener(this, &Car::OnCarKilled);
-}
-
-void Car::OnDisable() {
-    EventManager::RemoveListener(this, &Car::OnCarKilled);
+    Listen(this, &Car::OnCarKilled);
 }
 
 void Car::Init(const MachinePresets& carConfig, float initialHealth, float damageReduction, bool isFlipped,

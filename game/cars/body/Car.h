@@ -297,7 +297,6 @@ public:
     void OnAuthored() override;
     void OnCreate() override;
     void OnEnable() override;
-    void OnDisable() override;
     void OnFixedStep() override;
 
     static void Describe(auto& car) {

@@ -7,10 +7,7 @@
 static const Known<GameplayVFXManager> known("GameplayVFXManager");
 
 void GameplayVFXManager::OnEnable() {
-    EventManager::AddListener(this, &GameplayVFXManager::OnSpawnVFX);
-}
-void GameplayVFXManager::OnDisable() {
-    EventManager::RemoveListener(this, &GameplayVFXManager::OnSpawnVFX);
+    Listen(this, &GameplayVFXManager::OnSpawnVFX);
 }
 
 void GameplayVFXManager::OnSpawnVFX(const SpawnVFX& request) {

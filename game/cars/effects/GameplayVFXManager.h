@@ -32,7 +32,6 @@ public:
 
     void OnSpawnVFX(const SpawnVFX& request);
     void OnEnable() override;
-    void OnDisable() override;
 
     static void Describe(auto& manager) { manager("m_vfxTemplates", &GameplayVFXManager::m_vfxTemplates); }
 

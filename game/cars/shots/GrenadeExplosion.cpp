@@ -43,10 +43,7 @@ void GrenadeExplosion::OnCreate() {
 }
 
 void GrenadeExplosion::OnEnable() {
-    EventManager::AddListener(this, &GrenadeExplosion::OnMatchEnded);
-}
-void GrenadeExplosion::OnDisable() {
-    EventManager::RemoveListener(this, &GrenadeExplosion::OnMatchEnded);
+    Listen(this, &GrenadeExplosion::OnMatchEnded);
 }
 
 void GrenadeExplosion::Init(const ExplosionDescription& description) {

@@ -74,7 +74,6 @@ public:
     void OnAuthored() override;
     void OnCreate() override;
     void OnEnable() override;
-    void OnDisable() override;
     void OnFixedStep() override;
     void OnTriggerEnter(const Contact& contact) override;
     void OnTriggerStay(const Contact& contact) override;

@@ -70,10 +70,7 @@ void WeaponProjectile::OnCreate() {
 }
 
 void WeaponProjectile::OnEnable() {
-    EventManager::AddListener(this, &WeaponProjectile::OnMatchEnded);
-}
-void WeaponProjectile::OnDisable() {
-    EventManager::RemoveListener(this, &WeaponProjectile::OnMatchEnded);
+    Listen(this, &WeaponProjectile::OnMatchEnded);
 }
 
 Vector2 WeaponProjectile::GetInitialBulletScale() {

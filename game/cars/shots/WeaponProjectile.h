@@ -96,7 +96,6 @@ public:
     void OnAuthored() override;
     void OnCreate() override;
     void OnEnable() override;
-    void OnDisable() override;
     void OnFrame() override;
     void OnTriggerEnter(const Contact& contact) override;
     void OnTriggerStay(const Contact& contact) override;

@@ -159,11 +159,7 @@ void CarsManager::UpdateCarsByRarity() {
 }
 
 void CarsManager::OnEnable() {
-    EventManager::AddListener(this, &CarsManager::OnConfigChanged);
-}
-
-void CarsManager::OnDisable() {
-    EventManager::RemoveListener(this, &CarsManager::OnConfigChanged);
+    Listen(this, &CarsManager::OnConfigChanged);
 }
 
 }  // namespace Cars

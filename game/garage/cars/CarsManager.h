@@ -57,7 +57,6 @@ public:
     void OnConfigChanged(const ConfigChanged&) { UpdateCarsByRarity(); }
 
     void OnEnable() override;
-    void OnDisable() override;
 
 protected:
     void OnStart() override { UpdateCarsByRarity(); }

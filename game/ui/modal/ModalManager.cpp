@@ -21,15 +21,9 @@ void ModalManager::OnCreate() {
 }
 
 void ModalManager::OnEnable() {
-    EventManager::AddListener(this, &ModalManager::OnAllPopupsClosed);
-    EventManager::AddListener(this, &ModalManager::OnTopCanvasChanged);
-    EventManager::AddListener(this, &ModalManager::OnCarUnlockStarted);
-}
-
-void ModalManager::OnDisable() {
-    EventManager::RemoveListener(this, &ModalManager::OnAllPopupsClosed);
-    EventManager::RemoveListener(this, &ModalManager::OnTopCanvasChanged);
-    EventManager::RemoveListener(this, &ModalManager::OnCarUnlockStarted);
+    Listen(this, &ModalManager::OnAllPopupsClosed);
+    Listen(this, &ModalManager::OnTopCanvasChanged);
+    Listen(this, &ModalManager::OnCarUnlockStarted);
 }
 
 // The list

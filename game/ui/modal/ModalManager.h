@@ -20,7 +20,6 @@ public:
 
     void OnCreate() override;
     void OnEnable() override;
-    void OnDisable() override;
 
 private:
     using Element = Ref<IModalElement>;

@@ -12,12 +12,8 @@ namespace MOXA2 {
 static const Known<CurrenciesUpdater> known("CurrenciesUpdater");
 
 void CurrenciesUpdater::OnEnable() {
-    EventManager::AddListener(this, &CurrenciesUpdater::onCurrencyChangeEvent);
+    Listen(this, &CurrenciesUpdater::onCurrencyChangeEvent);
     UpdateCurrencies();
-}
-
-void CurrenciesUpdater::OnDisable() {
-    EventManager::RemoveListener(this, &CurrenciesUpdater::onCurrencyChangeEvent);
 }
 
 void CurrenciesUpdater::UpdateCurrencies() {

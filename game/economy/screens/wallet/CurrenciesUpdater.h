@@ -22,7 +22,6 @@ public:
     void UpdateCurrencies();
 
     void OnEnable() override;
-    void OnDisable() override;
 
     static void Describe(auto& updater) { updater("elements", &CurrenciesUpdater::elements); }
 

@@ -7,12 +7,8 @@
 static const Known<PlayerPlate> known("PlayerPlate");
 
 void PlayerPlate::OnEnable() {
-    EventManager::AddListener(this, &PlayerPlate::OnProfileUpdated);
+    Listen(this, &PlayerPlate::OnProfileUpdated);
     UpdateUI();
-}
-
-void PlayerPlate::OnDisable() {
-    EventManager::RemoveListener(this, &PlayerPlate::OnProfileUpdated);
 }
 
 void PlayerPlate::UpdateUI() {

@@ -7,7 +7,6 @@
 class PlayerPlate : public Component {
 public:
     void OnEnable() override;
-    void OnDisable() override;
 
     static void Describe(auto& plate) {
         plate("m_playerName", &PlayerPlate::m_playerName);
