@@ -35,9 +35,16 @@ void ApplicationLoad::Start(const char* name) {
     Create<T>(name);
 }
 
-bool ApplicationLoad::isGameStarted() {
-    return GeolocationHelper::Instance();
-}
+class ApplicationLoad::Started : public Component {
+public:
+    void OnCreate() override {
+        Scenes::MakePersistent(object());
+        m_isGameStarted = true;
+    }
+    void OnDestroy() override { m_isGameStarted = false; }
+};
+
+static const Known<ApplicationLoad::Started> knownStarted("GameStarted");
 
 Routine ApplicationLoad::LoadRoutine() {
     try {
@@ -47,6 +54,7 @@ Routine ApplicationLoad::LoadRoutine() {
         Start<Config>("Config");
         co_await Until([] { return Config::Instance() && Config::Instance()->loaded; });
         StartServices();
+        if (!m_isGameStarted) Start<Started>("Game Started");
         loadRoutineDone = true;
     } catch (const std::exception& problem) {
         Log::Error("the game can't start: {0} failed: {1}", m_starting, problem.what());

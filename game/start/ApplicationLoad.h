@@ -6,10 +6,13 @@
 /// Starts the game's services one after the other: those behind need what those before them provide.
 class ApplicationLoad : public Component {
 public:
+    /// Stands beside the services for as long as they live.
+    class Started;
+
     bool loadRoutineDone = false;
 
     /// Whether all services run, also after this component has gone.
-    static bool isGameStarted();
+    static bool isGameStarted() { return m_isGameStarted; }
 
     void OnCreate() override { LoadRoutine(); }
     void OnFirstRun() override { FinishRoutine(); }
@@ -24,4 +27,5 @@ private:
     void Start(const char* name);
 
     const char* m_starting = "";
+    static inline bool m_isGameStarted = false;
 };

@@ -51,6 +51,8 @@ public:
     void UnloadScene(const std::string& scene, Action callback = nullptr);
     void UnloadGroup(const std::string& groupId, Action callback = nullptr);
     void UnloadAll(Action callback = nullptr);
+    /// Runs when the scene closes next. It is no request and waits behind none.
+    void AddUnloadCallback(const std::string& scene, Action callback);
 
     Event<const SceneProgress&> OnSceneLoadProgressUpdate;
     Event<const std::string&> OnLoadingPartComplete;
@@ -114,7 +116,6 @@ private:
 
     float GeneralPercent(float scenePercent) const;
     float CompletedPercent() const;
-    void AddUnloadCallback(const std::string& scene, Action callback);
     void InvokeUnloadCallbacks(const std::string& scene);
     const SceneLoadInfo* GetSceneLoadInfo(std::string_view scene) const;
     void MakeActive(const std::string& scene);

@@ -69,12 +69,16 @@ void ScenesManager::Open(const std::string& sceneName, Action onOpen, Action onC
         // once the new copy stands.
         loader.LoadScene(
             sceneName,
-            [token, sceneName, onOpen = std::move(onOpen), onClose = std::move(onClose)] {
-                if (onClose) SceneLoader::instance().LoadScene(sceneName, nullptr, onClose, false);
+            [token, sceneName, onOpen = std::move(onOpen), onClose] {
+                SceneLoader::instance().AddUnloadCallback(sceneName, onClose);
                 token->Release();
                 if (onOpen) onOpen();
             },
-            nullptr, alwaysReloads || reloadIfExists, [token] { token->Release(); });
+            nullptr, alwaysReloads || reloadIfExists,
+            [token, onClose] {
+                token->Release();
+                if (onClose) onClose();
+            });
         for (auto& scene : scenesAfter) loader.UnloadScene(scene);
     } catch (const std::exception& problem) {
         Log::Error("{0} can't be opened: {1}", sceneName, problem.what());

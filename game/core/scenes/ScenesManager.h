@@ -16,7 +16,8 @@ public:
 
     enum class ActionWithBackgroundCanvases { None = 0, DisableCanvas = 1 };
 
-    /// `onOpen` runs once the scene is open, `onClose` when it closes later. Both may be none.
+    /// `onOpen` runs once the scene is open, `onClose` when it closes later or has failed to load. Both may
+    /// be none.
     static void Open(const std::string& sceneName, Action onOpen, Action onClose, bool reloadIfExists);
     /// With `DisableCanvas` all other canvases are hidden as long as the scene is open.
     static void Open(const std::string& sceneName, Action onOpen, Action onClose, bool reloadIfExists,

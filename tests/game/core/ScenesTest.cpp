@@ -104,6 +104,16 @@ TEST_F(ScenesTest, RequestsWaitForEachOther) {
     EXPECT_EQ(progress.back(), 100);
 }
 
+TEST_F(ScenesTest, AScreenWhoseClosingAlreadyWaitsTellsOfItAndStaysClosed) {
+    std::vector<std::string> done;
+    ScenesManager::Open(
+        k::Scenes::REWARD_OPENING, [&] { done.push_back("open"); }, [&] { done.push_back("closed"); }, false);
+    ScenesManager::OpenGame();
+    Settle();
+    EXPECT_THAT(done, ElementsAre("open", "closed"));
+    EXPECT_FALSE(Scenes::Find(k::Scenes::REWARD_OPENING));
+}
+
 namespace {
 class Curtain : public VSceneManagement::BasicTransition {
 public:
