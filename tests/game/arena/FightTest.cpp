@@ -278,7 +278,7 @@ TEST_F(FightTest, TheQuestionWhetherToLeaveHoldsTheFightAlsoBeyondItsCountdown) 
     Pass(4);
     EXPECT_TRUE(arena().IsFightStarted());
     EXPECT_EQ(arena().fightTime(), 0);
-    Find<TextPopup>()->object().Child("Panel/Single/Button")->Get<Button>()->click();
+    Find<TextPopup>()->object().Child("Panel/Single/AcceptButton")->Get<Button>()->click();
     EXPECT_TRUE(Until(isInMenu, 5));
 }
 

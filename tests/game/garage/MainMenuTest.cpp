@@ -48,7 +48,7 @@ TEST_F(MainMenuTest, ArrowsFingersAndNeighboursBringTheNextMachine) {
 
 TEST_F(MainMenuTest, TheFightIsForTheMachineInTheMiddleIfItIsOwned) {
     Tap("Menu/Right");
-    Tap("Menu/Edges/Content/Play");
+    Tap("Menu/Edges/Content/Margins/PlayButton");
     EXPECT_EQ(ScenesManager::activeSceneName(), k::Scenes::GAME_SCENE);
     EXPECT_EQ(Player::progress().campaignSelectedCar, cars[1]);
 
@@ -58,7 +58,7 @@ TEST_F(MainMenuTest, TheFightIsForTheMachineInTheMiddleIfItIsOwned) {
     Find<CarScroll>()->ScrollToCar(cars.back(), true);
     Settle();
     EXPECT_FALSE(FindObject("Menu/Label/Level"));
-    Tap("Menu/Edges/Content/Play");
+    Tap("Menu/Edges/Content/Margins/PlayButton");
     EXPECT_EQ(ScenesManager::activeSceneName(), k::Scenes::GAME_SCENE);
     EXPECT_EQ(Player::progress().campaignSelectedCar, cars[1]);
 }
@@ -74,12 +74,12 @@ TEST_F(MainMenuTest, AnyMenuCanShowTheChosenMachine) {
 }
 
 TEST_F(MainMenuTest, SoundAndMusicStayAsTheyWereSet) {
-    Tap("Menu/Edges/Content/Settings");
+    Tap("Menu/Edges/Content/Margins/SmallMenus/ButtonSettings");
     Tap("Canvas/SettingsPopup/Panel/Music/Toggle");
     EXPECT_FALSE(Player::preferences()._musicIsOn);
     EXPECT_TRUE(Player::preferences()._soundIsOn);
     Tap("Canvas/SettingsPopup/Panel/Close");
-    Tap("Menu/Edges/Content/Settings");
+    Tap("Menu/Edges/Content/Margins/SmallMenus/ButtonSettings");
     EXPECT_FALSE(FindObject("Canvas/SettingsPopup/Panel/Music/Toggle")->Get<Toggle>()->value());
     EXPECT_THAT(FindObject("Canvas/SettingsPopup/Panel/Version")->Get<Label>()->text(),
                 testing::StartsWith("version "));

@@ -105,7 +105,7 @@ TEST_F(PopupsTest, AFailureReachesTheCallerAndLeavesNothingBehind) {
 TEST_F(PopupsTest, NamesAreCleanedWhileTheyAreTyped) {
     auto answer = PopupsManager::Show(*Load<NameInputPopup>("popups/name"));
     Settle();
-    Button& start = *FindObject("Canvas/NamePopup/Panel/Start")->Get<Button>();
+    Button& start = *FindObject("Canvas/NamePopup/Panel/LoginButton")->Get<Button>();
     struct {
         const char* typed;
         const char* kept;
@@ -114,7 +114,7 @@ TEST_F(PopupsTest, NamesAreCleanedWhileTheyAreTyped) {
     for (auto& step : steps) {
         Input::Type(step.typed);
         Frame::RunDriven(2);
-        EXPECT_EQ(FindObject("Canvas/NamePopup/Panel/Field")->Get<InputField>()->text(), step.kept);
+        EXPECT_EQ(FindObject("Canvas/NamePopup/Panel/InputField")->Get<InputField>()->text(), step.kept);
         EXPECT_EQ(start.isReady(), step.isValid);
     }
     Input::Type("\n");
