@@ -13,14 +13,6 @@
 
 namespace {
 
-/// Large enough for every size that a test asks for, and kept to the end, since the driver can't come twice.
-void OpenWindow() {
-    static Window* window = nullptr;
-    if (window) return;
-    window = new Window(Window::Kind::OffScreen, {2400, 1080});
-    Renderer::Start();
-}
-
 /// The largest difference of a channel.
 int Difference(const uint8_t* a, const uint8_t* b) {
     int largest = 0;
@@ -54,6 +46,15 @@ std::string Compare(const Bitmap& drawn, const Bitmap& wanted, Bitmap& differenc
 }
 
 }  // namespace
+
+void PictureTest::OpenWindow() {
+    // Large enough for every size that a test asks for, and kept to the end, since the driver can't come
+    // twice.
+    static Window* window = nullptr;
+    if (window) return;
+    window = new Window(Window::Kind::OffScreen, {2400, 1080});
+    Renderer::Start();
+}
 
 PictureTest::PictureTest() {
     OpenWindow();

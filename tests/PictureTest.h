@@ -9,6 +9,10 @@ class Camera;
 
 /// For tests that look at what was drawn. The screen has 1280 × 720 pixels.
 class PictureTest : public WorldTest {
+public:
+    /// From now on frames that are seen are drawn.
+    static void OpenWindow();
+
 protected:
     PictureTest();
 

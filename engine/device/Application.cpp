@@ -33,8 +33,9 @@ namespace {
 
 const Option headless("--headless", "", "no window, no sound, as fast as the machine can");
 const Option size("--size", "1280x720", "width and height of the picture in pixels");
+const Option notch("--notch", "", "keeps the edges clear as a phone with a notch does");
 const Option frames("--frames", "N", "ends after so many frames");
-const Option input("--input", "FILE", "plays taps and keys, a line each: 1.5 tap 640 430, 2 down Right");
+const Option input("--input", "FILE", "plays taps and keys, a line each: 1 tap PlayButton, 2 down Right");
 const Option picture("--picture", "FILE.png", "saves the last frame");
 const Option data("--data", "DIR", "keeps its files there; without a window it otherwise keeps none");
 const Option help("--help", "", "lists this and ends");
@@ -92,6 +93,7 @@ void ChooseDataFolder() {
 
 void OpenWindow(Vector2 wanted) {
     Screen::size(wanted);
+    if (notch.isGiven()) Screen::ActAsIfNotched();
     bool takesPictures = picture.isGiven() || (Shared().playback && Shared().playback->takesPictures());
     if (headless.isGiven() && !takesPictures) return Frame::isSeen(false);
     bool isSeen = !headless.isGiven();

@@ -5,11 +5,18 @@
 #include <sstream>
 #include <stdexcept>
 
+#include "engine/base/Log.h"
 #include "engine/device/Application.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/objects/EnumNames.h"
+#include "engine/time/ClockState.h"
 #include "engine/ui/Pointers.h"
+#include "engine/ui/Reach.h"
+
+namespace {
+constexpr double tapSeconds = 0.05;
+}
 
 Playback::Playback(const std::string& file) {
     std::ifstream stream(file);
@@ -32,31 +39,36 @@ void Playback::Read(const std::string& line) {
     double time = 0;
     if (!(words >> time >> step.action)) throw std::runtime_error("expected a second and what happens");
     const std::string& action = step.action;
-    bool isPlace = action == "tap" || action == "press" || action == "move";
+    bool isNamed = action == "try" || (action == "tap" && !std::isdigit((words >> std::ws).peek()));
+    bool isPlace = !isNamed && (action == "tap" || action == "press" || action == "move");
     bool isKey = action == "down" || action == "up";
     if (isPlace) {
         if (!(words >> step.x >> step.y)) throw std::runtime_error(action + " needs x and y");
     } else if (isKey) {
         words >> step.text;
         if (!EnumNamed<Key>(step.text)) throw std::runtime_error("there is no key \"" + step.text + "\"");
-    } else if (action == "type" || action == "picture") {
+    } else if (action == "skip") {
+        if (!(words >> step.seconds)) throw std::runtime_error("skip needs a number of seconds");
+    } else if (isNamed || action == "type" || action == "picture") {
         std::getline(words >> std::ws, step.text);
+        if (isNamed && step.text.empty()) throw std::runtime_error(action + " needs a name or a place");
         if (action == "picture" && step.text.empty()) throw std::runtime_error("a picture needs a file");
     } else if (action != "release") {
         throw std::runtime_error("nobody knows how to \"" + action + "\"");
     }
-    if (action == "tap") {
+    if (action == "tap" && isPlace) {
         step.action = "press";
         m_steps.emplace(time, step);
         step.action = "release";
-        time += 0.05;
+        time += tapSeconds;
     }
     m_steps.emplace(time, step);
 }
 
 void Playback::Play(double seconds) {
     while (!m_steps.empty() && m_steps.begin()->first <= seconds) {
-        auto [action, text, x, y] = m_steps.extract(m_steps.begin()).mapped();
+        Step step = m_steps.extract(m_steps.begin()).mapped();
+        auto& [action, text, x, y, skipped] = step;
         Vector2 place = {x, Screen::size().y - y};
         if (action == "press")
             Pointers::Down(Pointers::mouse, place);
@@ -64,6 +76,10 @@ void Playback::Play(double seconds) {
             Pointers::Move(Pointers::mouse, place);
         else if (action == "release")
             Pointers::Up(Pointers::mouse, Pointers::position());
+        else if (action == "tap" || action == "try")
+            TapByName(step, seconds);
+        else if (action == "skip")
+            ClockState::Shared().SkipWallTime(skipped);
         else if (action == "down")
             Input::Press(*EnumNamed<Key>(text));
         else if (action == "up")
@@ -72,6 +88,16 @@ void Playback::Play(double seconds) {
             Application::TakePicture(text);
         else
             Input::Type(text);
+    }
+}
+
+void Playback::TapByName(const Step& step, double seconds) {
+    Reach reach = Reach::For(step.text);
+    if (reach) {
+        Pointers::Down(Pointers::mouse, reach.place);
+        m_steps.emplace(seconds + tapSeconds, Step{"release"});
+    } else if (step.action == "tap") {
+        Log::Error("the tap at {0:0.#} s went nowhere: {1}", seconds, reach.problem);
     }
 }
 

@@ -40,3 +40,7 @@ void Screen::safeArea(const Box& value) {
     state.safeArea = value;
     changed();
 }
+
+void Screen::ActAsIfNotched() {
+    safeArea({Vector2{88, 42} * (size().y / 720), size()});
+}

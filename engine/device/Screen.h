@@ -18,6 +18,8 @@ public:
     /// The part that no notch, rounded corner or gesture bar covers; all of it unless told otherwise.
     static Box safeArea();
     static void safeArea(const Box& value);
+    /// For pictures: a notch on the left and a gesture bar below.
+    static void ActAsIfNotched();
 
     /// Size or safe area changed.
     static Event<> changed;

@@ -17,4 +17,7 @@ struct ClockState {
     double due = 0;  // scaled seconds that no fixed step has used yet
 
     static ClockState& Shared();
+
+    /// For a driven clock: the wall time jumps, as it does while a phone sleeps or when it is set.
+    void SkipWallTime(double seconds) { drivenSince += static_cast<int64_t>(seconds * 1000); }
 };

@@ -28,7 +28,20 @@ void Prepare() {
     Canvas::aboutToDraw();
 }
 
-const FrameWork work(Stage::Picture, Prepare);
+bool isPrepared = false;
+
+const FrameWork work(Stage::Picture, [] {
+    Prepare();
+    isPrepared = true;
+});
+
+// What is touched must stand in its place whether or not somebody looks.
+const FrameWork unseen(
+    Stage::EndOfFrame,
+    [] {
+        if (!std::exchange(isPrepared, false)) Prepare();
+    },
+    -100);
 
 Box Carried(const Box& box, const Matrix& by) {
     Box carried;

@@ -24,9 +24,9 @@ void Change(Json& document, const Json& changes) {
 
 }  // namespace
 
-QuickBalance::QuickBalance(const char* changes) {
+QuickBalance::QuickBalance(const std::string& changes, bool isQuick) {
     Json document = Json::parse(Config::LoadResourceFile("Configs/GameConfig"));
-    Change(document, Json::parse(Config::LoadResourceFile("Configs/Quick")));
+    if (isQuick) Change(document, Json::parse(Config::LoadResourceFile("Configs/Quick")));
     Change(document, Json::parse(changes));
     PreferenceStore::SetText(keptDocument, document.dump());
 }

@@ -130,7 +130,7 @@ TEST_F(PlaybackTest, PlaysEachLineInItsSecond) {
 }
 
 TEST_F(PlaybackTest, TellsWhichLineMakesNoSense) {
-    for (const char* wrong : {"1 tap 5", "1 down Rihgt", "soon tap 5 5", "1 jump"}) {
+    for (const char* wrong : {"1 tap 5", "1 down Rihgt", "soon tap 5 5", "1 jump", "1 try", "1 skip far"}) {
         try {
             Playback playback(Write(std::string("1 release\n") + wrong));
             ADD_FAILURE() << wrong;

@@ -272,7 +272,6 @@ TEST_F(FightTest, AModeThatCannotBePlayedLeadsBackToTheMenu) {
 }
 
 TEST_F(FightTest, TheQuestionWhetherToLeaveHoldsTheFightAlsoBeyondItsCountdown) {
-    AddPopups();
     Open(GameMode::Deathmatch);
     arena().OnHomePressed();
     Pass(4);

@@ -6,14 +6,15 @@
 #include "game/cars/body/Car.h"
 #include "game/core/TimeController.h"
 #include "game/core/scenes/ScenesManager.h"
+#include "game/player/Player.h"
 #include "game/ui/canvases/CanvasManager.h"
 #include "game/ui/popups/PopupsManager.h"
-#include "tests/game/StartedGame.h"
+#include "tests/game/ScreenTest.h"
 
 /// For tests of whole fights in the real scene.
-class MatchTest : public StartedGame {
+class MatchTest : public ScreenTest {
 protected:
-    using StartedGame::StartedGame;
+    explicit MatchTest(const char* rows = "{}") { ScreenTest::Start({.rows = rows}); }
 
     void Open(GameMode mode) {
         Create<GameModeManager>("FightGameModeManager").GameMode(mode);
@@ -29,12 +30,6 @@ protected:
         ASSERT_TRUE(Until([] { return arena().IsFightStarted(); }, 5));
     }
 
-    static bool Until(const std::function<bool()>& condition, float seconds) {
-        for (int i = 0; i < static_cast<int>(seconds * 60) && !condition(); ++i) Frame::RunDriven();
-        return condition();
-    }
-    static void Pass(float seconds) { Frame::RunDriven(static_cast<int>(seconds * 60)); }
-
     static ArenaController& arena() { return *ArenaController::m_instance; }
     static GameModeManager& series() { return *GameModeManager::Instance(); }
     static Car& car(int player) { return *arena().GetOwnCar(player); }
@@ -44,8 +39,4 @@ protected:
     static bool isResultSeen() { return FindObject("Report") != nullptr; }
     static void Continue() { FindObject("NextButton")->Get<Button>()->click(); }
     static bool isInMenu() { return ScenesManager::activeSceneName() == k::Scenes::MAIN_SCENE; }
-    static void AddPopups() {
-        Create<CanvasManager>("Canvas Manager");
-        Copy(*Load<Object>("popups/manager"));
-    }
 };

@@ -86,7 +86,6 @@ TEST_F(SeriesReportTest, OnlyAWinInARunningLeagueAddsPoints) {
 }
 
 TEST_F(SeriesReportTest, ANewLevelLeadsOverTheRoadToANoticeInTheMenu) {
-    AddPopups();
     CarsManager::AddReputation(Config::PlayerProgression()[1].experience - 1);
     Start(GameMode::CompetitiveLeague);
     Decide(2);

@@ -10,14 +10,14 @@
 #include "game/garage/cars/UpgradeManager.h"
 #include "game/leagues/screens/results/PowerResultScreen.h"
 #include "tests/HeardLog.h"
-#include "tests/game/StartedGame.h"
+#include "tests/game/ScreenTest.h"
 
 using testing::SizeIs;
 using testing::UnorderedElementsAreArray;
 
-class SeriesTest : public StartedGame {
+class SeriesTest : public ScreenTest {
 protected:
-    GameModeManager& series = Create<GameModeManager>("Series");
+    GameModeManager& series = (Start(), Create<GameModeManager>("Series"));
 };
 
 TEST_F(SeriesTest, ANewManagerTakesOverAndANewSeriesBeginsFresh) {

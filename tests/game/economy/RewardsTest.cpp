@@ -8,14 +8,17 @@
 #include "game/network/ServerTime.h"
 #include "game/store/vip/SubscriptionsController.h"
 #include "tests/HeardLog.h"
-#include "tests/game/StartedGame.h"
+#include "tests/game/ScreenTest.h"
 
 using Rewards::Reward;
 using testing::ElementsAre;
 
-class RewardsTest : public StartedGame {
+class RewardsTest : public ScreenTest {
 protected:
-    RewardsTest() { EventManager::AddListener(this, &RewardsTest::OnChange); }
+    RewardsTest() {
+        Start();
+        EventManager::AddListener(this, &RewardsTest::OnChange);
+    }
     ~RewardsTest() override { EventManager::RemoveListener(this, &RewardsTest::OnChange); }
     void OnChange(const CurrencyChangeEvent& change) {
         changes.push_back(
@@ -62,10 +65,10 @@ TEST_F(RewardsTest, KeysNeedFreeSlotsThatComeBackWithTime) {
     EXPECT_EQ(CurrencyManager::GetRegularKeySlots(), settings.regularKeysCap);
 }
 
-class WithoutRegenerationTest : public StartedGame {
+class WithoutRegenerationTest : public ScreenTest {
 protected:
     WithoutRegenerationTest()
-        : StartedGame(R"({ "settings": { "settings": { "regularKeysRegenerationRate": 0 } } })") {}
+        : ScreenTest(R"({ "settings": { "settings": { "regularKeysRegenerationRate": 0 } } })") {}
 };
 
 TEST_F(WithoutRegenerationTest, KeysNeverComeBack) {

@@ -1,30 +1,24 @@
 #include <gmock/gmock.h>
 
+#include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
 #include "game/cars/body/Car.h"
 #include "game/configuration/Config.h"
 #include "game/core/scenes/ScenesManager.h"
 #include "game/garage/screens/menu/CarScroll.h"
 #include "game/garage/screens/menu/ShowActiveCar.h"
-#include "tests/game/StartedGame.h"
-#include "tests/game/ui/Screens.h"
+#include "game/player/Player.h"
+#include "tests/game/ScreenTest.h"
 
-class MainMenuTest : public StartedGame {
+class MainMenuTest : public ScreenTest {
 protected:
-    MainMenuTest() {
-        Screen::size({1280, 720});
-        Create<CanvasManager>("Canvas Manager");
-        Copy(*Load<Object>("popups/manager"));
-        ScenesManager::OpenMainMenu();
-        Settle();
-    }
     static void Settle() { Frame::RunDriven(60); }
     static void Tap(std::string_view path) {
-        ::Tap(path);
+        ScreenTest::Tap(path);
         Settle();
     }
     static std::string Chosen() { return Find<CarScroll>()->GetSelectedCarId(); }
-    const std::vector<std::string>& cars = Config::Settings()->presetCarIds;
+    const std::vector<std::string>& cars = (Start(), Config::Settings()->presetCarIds);
 };
 
 TEST_F(MainMenuTest, ArrowsFingersAndNeighboursBringTheNextMachine) {

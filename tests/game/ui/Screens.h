@@ -3,23 +3,22 @@
 #include "engine/device/Screen.h"
 #include "engine/objects/Asset.h"
 #include "engine/ui/Pointers.h"
+#include "engine/ui/Reach.h"
 #include "engine/ui/Rectangle.h"
 #include "game/ui/popups/PopupsManager.h"
 #include "tests/HeardLog.h"
 #include "tests/WorldTest.h"
 
-/// Touches an object with a finger, wherever it stands on the screen.
+/// Touches the place of an object, whatever lies over it.
 inline void Tap(std::string_view path) {
-    Object* object = FindObject(path);
-    ASSERT_TRUE(object) << path;
-    Vector2 corners[4];
-    object->rect()->Corners(corners);
-    Vector2 place = object->GetAbove<Canvas>()->ToScreen((corners[0] + corners[2]) / 2);
+    ASSERT_TRUE(FindObject(path)) << path;
+    Vector2 place = Reach::For(path).place;
     Pointers::Down(0, place);
     Pointers::Up(0, place);
 }
 
-/// For tests of screens and popups: their managers stand, and one empty screen is open.
+/// For tests of popups and widgets without the game around them: their managers stand, and one empty screen
+/// is open.
 class Screens : public WorldTest {
 protected:
     Screens() {

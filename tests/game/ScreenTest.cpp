@@ -1,0 +1,237 @@
+#include "tests/game/ScreenTest.h"
+
+#include <filesystem>
+#include <nlohmann/json.hpp>
+
+#include "engine/device/Application.h"
+#include "engine/device/Input.h"
+#include "engine/device/Screen.h"
+#include "engine/files/DataFolder.h"
+#include "engine/files/PreferenceStore.h"
+#include "engine/graphics/Renderer.h"
+#include "engine/objects/Asset.h"
+#include "engine/time/ClockState.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Pointers.h"
+#include "engine/ui/Reach.h"
+#include "game/core/GameComponentsLocator.h"
+#include "game/core/scenes/ScenesManager.h"
+#include "game/player/SaveController.h"
+#include "game/start/Login.h"
+#include "tests/PictureTest.h"
+#include "tests/game/QuickBalance.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr int64_t firstMorning = 1'767'600'000'000;  // a Monday, 8 o'clock UTC
+constexpr int finger = 0;
+
+std::string SaveName() {
+    return fs::path(SaveController::GetProgressPath()).filename();
+}
+
+/// Fails the test when no finger gets there within the time that a screen may take to come.
+Reach Await(std::string_view name) {
+    double limit = Clock::realTime() + 5;
+    Reach reach = Reach::For(name);
+    while (!reach && Clock::realTime() < limit) {
+        Frame::RunDriven();
+        reach = Reach::For(name);
+    }
+    if (!reach) ADD_FAILURE() << reach.problem;
+    return reach;
+}
+
+}  // namespace
+
+ScreenTest::ScreenTest() : m_firstFolder(DataFolder::path()) {
+    Clock::Drive(firstMorning);
+    Screen::size({1280, 720});
+    Screen::safeArea({});
+    Frame::isSeen(false);
+    DataFolder::path(NewFolder());
+}
+
+ScreenTest::~ScreenTest() {
+    End();
+    Login::sceneInstead.clear();
+    Frame::isSeen(true);
+    DataFolder::path(m_firstFolder);
+    for (int i = 0; i < m_folders; ++i) fs::remove_all(m_firstFolder + "-" + std::to_string(i));
+}
+
+std::string ScreenTest::NewFolder() {
+    std::string folder = m_firstFolder + "-" + std::to_string(m_folders++);
+    fs::create_directories(folder);
+    return folder;
+}
+
+// Starting and stopping
+
+void ScreenTest::Start(Setup setup) {
+    m_setup = std::move(setup);
+    if (!m_setup.save.empty()) DataFolder::Write(SaveName(), m_setup.save);
+    Launch();
+}
+
+void ScreenTest::Launch() {
+    m_balance = std::make_unique<QuickBalance>(m_setup.rows, m_setup.isQuick);
+    std::string first = m_setup.scene.empty() ? k::Scenes::MAIN_SCENE : m_setup.scene;
+    Login::sceneInstead = m_setup.asksQuestions ? "" : first;
+    GameComponentsLocator::CreateInstance();
+    Scenes::Load(k::Scenes::INITIAL_SCENE);
+    if (m_setup.asksQuestions) return;
+    ASSERT_TRUE(Until([&] { return Scenes::Find(first); })) << "the game doesn't get to " << first;
+    Frame::RunDriven(2);
+}
+
+void ScreenTest::End() {
+    Pointers::CancelAll();
+    Input::ReleaseAll();
+    Scenes::CloseAll();
+    Clock::timeScale(1);
+    m_balance.reset();
+}
+
+void ScreenTest::Restart(double secondsAway) {
+    Application::quitting();
+    End();
+    Files files = KeptFiles();
+    ClockState::Shared().SkipWallTime(secondsAway);
+    RestartFrom(files);
+}
+
+ScreenTest::Files ScreenTest::KeptFiles() {
+    Files files{NewFolder()};
+    fs::copy(DataFolder::path(), files.folder, fs::copy_options::recursive);
+    return files;
+}
+
+void ScreenTest::RestartFrom(const Files& files) {
+    End();
+    DataFolder::path(NewFolder());
+    fs::copy(files.folder, DataFolder::path(), fs::copy_options::recursive);
+    Scenes::active(&Scenes::Make("Test"));
+    Launch();
+}
+
+bool ScreenTest::Open(const std::string& scene) {
+    if (Scenes::IndexOf(scene) < 0)
+        Scenes::Load(scene);
+    else
+        ScenesManager::Open(scene, nullptr, nullptr, false);
+    bool isOpen = Until([&] { return Scenes::Find(scene); });
+    EXPECT_TRUE(isOpen) << scene << " doesn't open";
+    Frame::RunDriven(2);
+    return isOpen;
+}
+
+// Hands
+
+bool ScreenTest::Tap(std::string_view name) {
+    Reach reach = Await(name);
+    if (!reach) return false;
+    Pointers::Down(finger, reach.place);
+    Frame::RunDriven();
+    Pointers::Up(finger, reach.place);
+    Frame::RunDriven();
+    return true;
+}
+
+bool ScreenTest::CanTap(std::string_view name) {
+    return static_cast<bool>(Reach::For(name));
+}
+
+bool ScreenTest::Drag(std::string_view name, Vector2 by, float seconds) {
+    Reach reach = Await(name);
+    if (!reach) return false;
+    Vector2 way = by * (Screen::size().y / 720);
+    int steps = std::max(1, static_cast<int>(seconds * 60));
+    Pointers::Down(finger, reach.place);
+    for (int i = 1; i <= steps; ++i) {
+        Pointers::Move(finger, reach.place + way * (static_cast<float>(i) / static_cast<float>(steps)));
+        Frame::RunDriven();
+    }
+    Pointers::Up(finger, reach.place + way);
+    Frame::RunDriven();
+    return true;
+}
+
+void ScreenTest::Press(Key key, float seconds) {
+    Input::Press(key);
+    Frame::RunDriven();
+    Pass(seconds);
+    Input::Release(key);
+    Frame::RunDriven();
+}
+
+void ScreenTest::Type(std::string_view text) {
+    Input::Type(text);
+    Frame::RunDriven();
+}
+
+// Eyes
+
+std::string ScreenTest::Text(std::string_view name) {
+    Object* object = FindObject(name);
+    Label* label = object ? object->GetBelow<Label>() : nullptr;
+    if (!label) ADD_FAILURE() << "no label is seen at " << name;
+    return label ? label->text() : "";
+}
+
+Json ScreenTest::Saved() {
+    return Json::parse(DataFolder::Read(SaveName()).value_or("{}"));
+}
+
+void ScreenTest::Picture(const std::string& name) {
+    PictureTest::OpenWindow();
+    Frame::isSeen(true);
+    Frame::RunDriven(2);
+    Frame::isSeen(false);
+    fs::path folder = fs::path(Content::folder()).parent_path() / "pictures";
+    fs::create_directories(folder);
+    EXPECT_TRUE(Renderer::ReadFrame().Save(folder / (name + ".png")));
+}
+
+void ScreenTest::UsePhone() {
+    Screen::size({1560, 720});
+    Screen::ActAsIfNotched();
+}
+
+void ScreenTest::UseTablet() {
+    Screen::size({960, 720});
+}
+
+// Time
+
+void ScreenTest::Pass(float seconds) {
+    (void)Until([] { return false; }, seconds);
+}
+
+bool ScreenTest::Until(const std::function<bool()>& condition, float seconds) {
+    double limit = Clock::realTime() + static_cast<double>(seconds) - 1e-4;
+    while (!condition()) {
+        if (Clock::realTime() >= limit) return false;
+        Frame::RunDriven();
+    }
+    return true;
+}
+
+bool ScreenTest::UntilThere(std::string_view name, float seconds) {
+    return Until([name] { return IsThere(name); }, seconds);
+}
+
+bool ScreenTest::UntilGone(std::string_view name, float seconds) {
+    return Until([name] { return !IsThere(name); }, seconds);
+}
+
+bool ScreenTest::UntilIn(std::string_view scene, float seconds) {
+    return Until([scene] { return Scenes::active() && Scenes::active()->name() == scene; }, seconds);
+}
+
+void ScreenTest::Skip(double seconds) {
+    ClockState::Shared().SkipWallTime(seconds);
+    Frame::RunDriven();
+}
