@@ -9,6 +9,7 @@
 #include "game/garage/cars/CarsManager.h"
 #include "game/garage/cars/UpgradeManager.h"
 #include "game/leagues/screens/results/PowerResultScreen.h"
+#include "game/player/Player.h"
 #include "tests/HeardLog.h"
 #include "tests/game/ScreenTest.h"
 

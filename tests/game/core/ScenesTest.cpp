@@ -2,17 +2,25 @@
 
 #include <nlohmann/json.hpp>
 
+#include "game/core/GameComponentsLocator.h"
 #include "game/core/scenes/BasicTransition.h"
+#include "game/core/scenes/LoadingManager.h"
 #include "game/core/scenes/SceneLoader.h"
 #include "game/core/scenes/ScenesManager.h"
+#include "game/start/ApplicationLoad.h"
 #include "tests/HeardLog.h"
-#include "tests/game/StartedGame.h"
+#include "tests/WorldTest.h"
 
 using testing::ElementsAre;
 
-class ScenesTest : public StartedGame {
+/// All services run, but no scene is open yet.
+class ScenesTest : public WorldTest {
 protected:
     ScenesTest() {
+        GameComponentsLocator::CreateInstance();
+        Create<ApplicationLoad>("Start");
+        Create<LoadingManager>("Loading Manager");
+        while (!ApplicationLoad::isGameStarted()) Frame::RunDriven();
         loader.OnLoadingPartComplete.Add(
             {&loader, [this](const std::string& scene) { parts.push_back(scene); }});
         loader.OnGeneralSceneLoadProgressUpdate.Add({&loader, [this](float percent) {

@@ -6,6 +6,7 @@
 #include "game/garage/cars/CarsManager.h"
 #include "game/garage/levels/PlayerLevels.h"
 #include "game/network/ServerTime.h"
+#include "game/player/Player.h"
 #include "game/store/vip/SubscriptionsController.h"
 #include "tests/HeardLog.h"
 #include "tests/game/ScreenTest.h"
