@@ -25,6 +25,9 @@ using testing::ElementsAre;
 
 class FightTest : public MatchTest {
 protected:
+    /// The first win brings no new level.
+    FightTest() : MatchTest(R"({ "playerProgression": { "2": { "experience": 14 } } })") {}
+
     /// Writes down what the bus tells of a fight.
     struct Chronicle {
         Chronicle() {
@@ -114,12 +117,12 @@ TEST_F(FightTest, DeathWallsCloseInUntilThereIsRoomForOne) {
         for (int player : {1, 2}) car(player).SetCurrentHealth(car(player)._maxHealth());
         return false;
     };
-    Until(keepAlive, arena().GetDWTime() - 0.5f);
+    (void)Until(keepAlive, arena().GetDWTime() - 0.5f);
     EXPECT_FALSE(left.active());
-    Until(keepAlive, 3);
+    (void)Until(keepAlive, 3);
     EXPECT_TRUE(left.active());
     EXPECT_GT(left.position().x, start);
-    Until(keepAlive, 30);
+    (void)Until(keepAlive, 30);
     EXPECT_NEAR(right.position().x - left.position().x, Config::Settings()->minWallDistance, 0.1f);
 }
 

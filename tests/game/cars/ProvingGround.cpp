@@ -70,7 +70,7 @@ Car& ProvingGround::Spawn(const std::string& machine, Vector2 place, int playerN
     Car& car = Copy(*Load<CarBodies>("Car Bodies")->GetBody(preset.prefab));
     car.object().position(place + Vector2{0, 1.9f});
     car.SetCarId(machine);
-    car.level(4);
+    car.level(9);  // the first at which a machine can do everything
     car.playerNumber(playerNumber);
     car.InitRotationElements();
     if (playerNumber == 2) car.body()->localScale({-1, 1});

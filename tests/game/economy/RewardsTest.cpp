@@ -68,8 +68,9 @@ TEST_F(RewardsTest, KeysNeedFreeSlotsThatComeBackWithTime) {
 
 class WithoutRegenerationTest : public ScreenTest {
 protected:
-    WithoutRegenerationTest()
-        : ScreenTest(R"({ "settings": { "settings": { "regularKeysRegenerationRate": 0 } } })") {}
+    WithoutRegenerationTest() {
+        Start({.rows = R"({ "settings": { "settings": { "regularKeysRegenerationRate": 0 } } })"});
+    }
 };
 
 TEST_F(WithoutRegenerationTest, KeysNeverComeBack) {
