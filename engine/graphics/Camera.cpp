@@ -10,6 +10,8 @@
 
 static const Known<Camera> known("Camera");
 
+Camera::Camera() : m_mask(Layers::all & ~Layers::OffScreen()) {}
+
 Vector2 Camera::halfView() const {
     if (m_halfView) return *m_halfView;
     return {m_size * static_cast<float>(pixelWidth()) / static_cast<float>(pixelHeight()), m_size};

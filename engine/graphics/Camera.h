@@ -18,6 +18,8 @@ public:
         Nothing,  ///< The same; kept apart for those who ask.
     };
 
+    Camera();
+
     /// Half the visible height in world units.
     float size() const { return m_size; }
     void size(float value) { m_size = value; }
@@ -35,7 +37,7 @@ public:
     Color background() const { return m_background; }
     void background(Color value) { m_background = value; }
 
-    /// One bit for each layer of objects that it shows.
+    /// One bit for each layer of objects that it shows; at first all but those that are off the screen.
     uint32_t mask() const { return m_mask; }
     void mask(uint32_t value) { m_mask = value; }
     bool Shows(int layer) const { return m_mask >> (layer & 31) & 1; }
@@ -46,6 +48,9 @@ public:
     /// None is the screen.
     Ref<Picture> target() const { return m_target; }
     void target(Ref<Picture> value) { m_target = value; }
+    /// Takes up to four samples for each pixel of a target that it clears.
+    bool smoothsEdges() const { return m_smoothsEdges; }
+    void smoothsEdges(bool value) { m_smoothsEdges = value; }
 
     /// Draws once at once, even if it is off.
     void Render();
@@ -89,7 +94,8 @@ private:
     float m_far = 1000;
     Clear m_clear = Clear::Color;
     Color m_background = {0.09f, 0.106f, 0.2f, 1};
-    uint32_t m_mask = 0xffffffff;
+    uint32_t m_mask;
     int m_drawingOrder = 0;
     Ref<Picture> m_target;
+    bool m_smoothsEdges = false;
 };

@@ -52,6 +52,36 @@ struct Program {
     std::vector<Uniform> uniforms;
 };
 
+/// One for all pictures, as large as the largest so far.
+struct SampleSheet {
+    GLuint framebuffer = 0;
+    GLuint colors = 0;
+    GLuint depth = 0;
+    int width = 0;
+    int height = 0;
+
+    void Grow(int leastWidth, int leastHeight) {
+        if (!framebuffer) {
+            glGenFramebuffers(1, &framebuffer);
+            glGenRenderbuffers(1, &colors);
+            glGenRenderbuffers(1, &depth);
+        }
+        width = std::max(width, leastWidth);
+        height = std::max(height, leastHeight);
+        glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+        Attach(colors, GL_RGBA8, GL_COLOR_ATTACHMENT0);
+        Attach(depth, GL_DEPTH_COMPONENT16, GL_DEPTH_ATTACHMENT);
+    }
+
+    void Attach(GLuint buffer, GLenum format, GLenum place) const {
+        GLint most = 0;
+        glGetIntegerv(GL_MAX_SAMPLES, &most);
+        glBindRenderbuffer(GL_RENDERBUFFER, buffer);
+        glRenderbufferStorageMultisample(GL_RENDERBUFFER, std::min(most, 4), format, width, height);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, place, GL_RENDERBUFFER, buffer);
+    }
+};
+
 struct State {
     int context = 0;  // grows with each start
     bool isOn = false;
@@ -61,6 +91,7 @@ struct State {
     std::map<std::string, Program, std::less<>> programs;
     std::vector<std::string> unmade;  // shaders that nothing has needed yet
     Ref<const Texture> lastTexture;
+    SampleSheet samples;
     std::vector<Texture*> fromFiles;  // whose pixels the driver holds
 };
 
@@ -289,6 +320,7 @@ void Gpu::Start() {
     state.isOn = true;
     state.programs.clear();
     state.fromFiles.clear();
+    state.samples = {};
     state.unmade = Content::Names("shaders");
     glGenVertexArrays(1, &state.layout);
     glGenBuffers(1, &state.vertices);
@@ -348,6 +380,21 @@ void Gpu::Target(const Texture* picture, int width, int height) {
     }
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
     glViewport(0, 0, width, height);
+}
+
+void Gpu::TargetSamples(int width, int height) {
+    SampleSheet& sheet = Shared().samples;
+    if (sheet.width < width || sheet.height < height) sheet.Grow(width, height);
+    glBindFramebuffer(GL_FRAMEBUFFER, sheet.framebuffer);
+    glViewport(0, 0, width, height);
+}
+
+void Gpu::Resolve(const Texture& picture) {
+    const int width = picture.width(), height = picture.height();
+    Target(&picture, width, height);
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, Shared().samples.framebuffer);
+    glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    Target(&picture, width, height);
 }
 
 void Gpu::Clear(const Color& color) {

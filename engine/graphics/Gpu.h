@@ -37,6 +37,10 @@ public:
 
     /// What follows goes into this picture; null is the context's own.
     static void Target(const Texture* picture, int width, int height);
+    /// What follows goes into a sheet with several samples a pixel, until `Resolve` puts their means into a
+    /// picture of that size.
+    static void TargetSamples(int width, int height);
+    static void Resolve(const Texture& picture);
     static void Clear(const Color& color);
     static void Draw(std::span<const Vertex> vertices, std::span<const uint32_t> triangles,
                      std::span<const Batch> batches);

@@ -55,9 +55,13 @@ bool Renderer::isStarted() {
 
 void Renderer::Draw(const Camera& camera) {
     if (!Gpu::isOn()) return;
-    Gpu::Target(camera.target(), camera.pixelWidth(), camera.pixelHeight());
-    if (camera.clear() == Camera::Clear::Color) Gpu::Clear(camera.background());
+    bool clears = camera.clear() == Camera::Clear::Color;
+    bool takesSamples = camera.smoothsEdges() && camera.target() && clears;
+    takesSamples ? Gpu::TargetSamples(camera.pixelWidth(), camera.pixelHeight())
+                 : Gpu::Target(camera.target(), camera.pixelWidth(), camera.pixelHeight());
+    if (clears) Gpu::Clear(camera.background());
     DrawSeen(&camera, camera.viewToWorld().Inverse());
+    if (takesSamples) Gpu::Resolve(*camera.target());
 }
 
 void Renderer::DrawFrame() {

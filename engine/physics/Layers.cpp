@@ -15,10 +15,12 @@ public:
         int number = 0;
         std::string name;
         std::vector<std::string> meets;
+        bool isOffScreen = false;
         static void Describe(auto& row) {
             row("number", &Row::number);
             row("name", &Row::name);
             row("meets", &Row::meets);
+            row("isOffScreen", &Row::isOffScreen);
         }
     };
     std::vector<Row> layers;
@@ -29,6 +31,7 @@ const KnownAsset<LayerTable> known("LayerTable");
 struct Table {
     std::array<std::string, 32> names;
     std::array<uint32_t, 32> meets = {};
+    uint32_t offScreen = 0;
 
     Table() {
         meets.fill(Layers::all);
@@ -36,6 +39,8 @@ struct Table {
         if (!asset) return;
         meets.fill(0);
         for (auto& row : asset->layers) names[static_cast<size_t>(row.number) & 31] = row.name;
+        for (auto& row : asset->layers)
+            if (row.isOffScreen) offScreen |= 1u << (row.number & 31);
         for (auto& row : asset->layers)
             for (auto& other : row.meets) {
                 int number = Find(other);
@@ -64,6 +69,10 @@ const Table& Shared() {
 
 int Layers::Named(std::string_view name) {
     return Shared().Find(name);
+}
+
+uint32_t Layers::OffScreen() {
+    return Shared().offScreen;
 }
 
 const std::string& Layers::Name(int layer) {

@@ -16,6 +16,8 @@ public:
     /// `Layers::Mask({"Player1Body", "ArenaSurface"})`. Unknown names are logged and left out.
     static uint32_t Mask(std::initializer_list<std::string_view> names);
     static uint32_t Mask(const std::vector<std::string>& names);
+    /// Those that only a camera shows which asks for them.
+    static uint32_t OffScreen();
 
     static bool Meet(int a, int b);
     /// All layers that this one meets.
