@@ -8,7 +8,8 @@ public:
     Vector2 angles() const { return m_angles; }
     void angles(Vector2 value);
 
-    void Change(Mesh& mesh, const Box& box) override;
+    void Change(Mesh& mesh, const Box& box) override { Lean(mesh, box, m_angles); }
+    static void Lean(Mesh& mesh, const Box& box, Vector2 angles);
 
     static void Describe(auto& shear) { shear("angles", &Shear::angles, &Shear::angles); }
 

@@ -1,0 +1,10 @@
+#include "game/ui/widgets/SliderDrag.h"
+
+#include "engine/objects/Known.h"
+#include "engine/ui/Slider.h"
+
+static const Known<SliderDrag> known("SliderDrag");
+
+void SliderDrag::OnPointerUp(const Pointer&) {
+    Get<Slider>()->value(touchUpValue);
+}

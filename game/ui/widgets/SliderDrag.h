@@ -1,0 +1,14 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "engine/ui/Pointers.h"
+
+/// Lets the slider on its object spring back when the finger leaves it.
+class SliderDrag : public Component, public PointerUp {
+public:
+    float touchUpValue = 0;
+
+    void OnPointerUp(const Pointer& pointer) override;
+
+    static void Describe(auto& drag) { drag("touchUpValue", &SliderDrag::touchUpValue); }
+};

@@ -1,0 +1,5 @@
+#include "game/ui/widgets/UiHitBox.h"
+
+#include "engine/objects/Known.h"
+
+static const Known<UiHitBox> known("UiHitBox");
