@@ -97,20 +97,38 @@ struct PlayerProgress {
 
     /// Brings the record in line with the balance data. True when something changed that is worth saving.
     bool Validate();
+    /// Lowers owned machines that stand above the last level.
+    bool ValidateTopLevel();
+    /// At the first start of a newer version.
+    bool ValidateAppVersion();
+    /// Older versions kept the experience in the wallet: the owned machines share it by their levels.
+    void MigrateReputation();
 
     bool PlayerHasUnlockedCar(std::string_view carId) const;
     /// In the garage's order; "" when the player owns all machines.
     std::string GetFirstLockedCar() const;
+    std::string GetFirstUnlockedCar() const;
+    const std::vector<std::string>& GetCurrentUnlockedCars() const { return playerUnlockedCars; }
+    static int maxLeagueSelectedCars() { return 3; }
+    /// "" outside the list.
+    std::string GetLeagueSelectedCar(int index) const;
     /// Gives the player a machine, or raises the level of an owned one to at least this.
     void UnlockCar(std::string_view carId, int level, std::string_view reason);
     /// False for a machine that is owned already or doesn't exist.
     bool PlayerUnlockCar(std::string_view carId, std::string_view reason);
+    /// Unlocks what reached player levels and collected shards have earned.
+    void UnlockNewCars();
+    /// The machines that the player has not been shown yet, in the order in which they came.
+    std::vector<std::string> PopNewUnlockedCars();
+    bool hasCarsToUnlock() const;
 
     int getTutorialState(TutorialStage stage) const;
     void setTutorialState(TutorialStage stage, int state);
 
     int maxTrophiesReached() const { return m_maxTrophiesReached; }
+    int maxTrophiesShown() const { return m_maxTrophiesShown; }
     void UpdateMaxLeagueTrophies();
+    void UpdateMaxShownLeagueTrophies(int value);
 
     static void Describe(auto& progress) {
         progress("playerUnlockedCars", &PlayerProgress::playerUnlockedCars);

@@ -41,15 +41,22 @@ void ProgressionHelper::Init() {
     Build();
 }
 
+ProgressionHelper::~ProgressionHelper() {
+    if (m_instance == this) m_instance = nullptr;
+}
+
+ProgressionHelper& ProgressionHelper::Current() {
+    static ProgressionHelper spare;
+    return m_instance ? *m_instance : spare;
+}
+
 ProgressionHelper& ProgressionHelper::Ready() {
-    static ProgressionHelper own;
-    if (!m_instance) m_instance = &own;
-    if (m_instance->m_levelSequence.empty()) m_instance->Build();
-    return *m_instance;
+    if (Current().m_levelSequence.empty()) Current().Build();
+    return Current();
 }
 
 void ProgressionHelper::GenerateUpgradesInfo() {
-    if (m_instance) m_instance->Build();
+    Current().Build();
 }
 
 void ProgressionHelper::Build() {

@@ -48,7 +48,9 @@ public:
         int operator[](StatType stat) const { return stats[static_cast<size_t>(stat)]; }
     };
 
-    /// The first one counts.
+    ~ProgressionHelper();
+
+    /// The first one counts, as long as it lives.
     void Init();
     static void OnConfigChanged() { GenerateUpgradesInfo(); }
     static void GenerateUpgradesInfo();
@@ -67,6 +69,8 @@ public:
 private:
     /// Made when first asked for, since the balance data may come later than the first question.
     static ProgressionHelper& Ready();
+    /// The one that counts, or a spare one.
+    static ProgressionHelper& Current();
     void Build();
 
     static ProgressionHelper* m_instance;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <memory>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -8,8 +9,10 @@
 
 #include "game/configuration/ConfigChanged.h"
 #include "game/core/Service.h"
+#include "game/garage/cars/Shards.h"
 #include "game/terms/Rarity.h"
 
+class ProgressionHelper;
 namespace Rewards {
 class Reward;
 }
@@ -20,15 +23,32 @@ namespace Cars {
 /// balance data for all of them. A machine without a record counts 0 everywhere.
 class CarsManager : public Service<CarsManager> {
 public:
-    // Saved values
+    /// The machines of one rarity while shards are dealt out. A picked one moves to the used lists.
+    struct CarsGroup {
+        using Ids = std::vector<std::string>;
+        Ids cars;
+        Ids availableCars;     // owned, and not at the last level
+        Ids notAvailableCars;  // not owned
+        Ids usedCars;
+        Ids usedAvailbleCars;
+        Ids usedUnavailableCars;
+    };
+
+    // Saved values. A level is never below 0.
     static int GetCarLevel(std::string_view carId);
     static void SetCarLevel(std::string_view carId, int level);
     static int GetCarShards(std::string_view carId);
+    static void ConsumeShards(std::string_view carId, int count);
     static int GetCarTrophies(std::string_view carId);
     static int GetCarReputation(std::string_view carId);
     static int amountOfUpgradedCars();
     static int amountOfCarTrophies();
+    static int currentTrophyCarTrophies();
     static int maxCurrentCarLevel();
+    /// The owned machines, in the garage's order.
+    static std::vector<std::string> availableCars();
+    /// Only in builds for developers.
+    static void ZeroCarShards();
 
     // Reputation. That of all machines together is the player's experience.
     static int GetTotalCarReputation();
@@ -51,20 +71,50 @@ public:
     /// None, with an error line, for a text that names no rarity; silently for an empty one.
     static std::optional<Rarity> ParseRarity(std::string_view text);
     static Rarity GetRarity(std::string_view text) { return ParseRarity(text).value_or(Rarity::Common); }
+    static Rarity ChooseSmallerRarity(Rarity rarity);
+    static bool IsSmallestRarity(Rarity rarity) { return rarity == Rarity::Common; }
+    static bool PlayerHasRarity(Rarity rarity);
     /// In the garage's order.
     static const std::vector<std::string>& GetCarsByRarity(Rarity rarity);
 
-    void OnConfigChanged(const ConfigChanged&) { UpdateCarsByRarity(); }
+    // What unlocks a machine. The reward is rolled for each answer; -1 when no player level brings it.
+    static bool RewardGivesCar(std::string_view rewardId, std::string_view carId);
+    static int FindLevelToUUnlockCar(std::string_view carId);
+    static int FindRepToUnlockCar(std::string_view carId);
+
+    // Shards, by the ids of their rows; none for an unknown one
+    static const ShardRange* GetShardRange(std::string_view shardId);
+    static const DynamicShardRange* GetDynamicShardRange(std::string_view shardId);
+    static Shards::Type GetShardType(std::string_view shardId);
+    /// Picks a machine for each dynamic entry and sums all up by machine. With a chance, machines at their
+    /// last level are left out, and owned ones are preferred that often.
+    static std::vector<Shard> ResolveShards(const std::vector<Shard>& staticShards,
+                                            const std::vector<DynamicShard>& dynamicShards,
+                                            std::optional<float> chanceToAvailableCarShards = {});
+    /// Of those that it holds and these, how many a machine will never need.
+    static int GetOverflowShards(std::string_view carId, int unappliedAmount);
+    /// The machine keeps what it can use. The rest is returned, for the caller to pay out as gold.
+    static int ApplyShard(const Shard& shard, std::string_view analyticsReason);
+    static int GetRarityConversionRate(Rarity rarity);
+    static int GetCoinsForShards(int amount, Rarity rarity);
+
+    void UpdateCache();
+    void OnConfigChanged(const ConfigChanged&);
 
     void OnEnable() override;
 
 protected:
-    void OnStart() override { UpdateCarsByRarity(); }
+    void OnStart() override;
 
 private:
     void UpdateCarsByRarity();
+    void UpdateShards();
+    std::map<Rarity, CarsGroup> GetClonedCarsByRarityAndAvailable() const;
 
     std::map<Rarity, std::vector<std::string>> m_carsByRarity;
+    std::map<std::string, DynamicShardRange, std::less<>> m_dynamicShardRanges;
+    std::map<std::string, ShardRange, std::less<>> m_shardRanges;
+    std::shared_ptr<ProgressionHelper> m_progressionHelper;
 };
 
 }  // namespace Cars

@@ -3,6 +3,7 @@
 #include <string>
 #include <utility>
 
+#include "game/core/Amounts.h"
 #include "game/core/Ranges.h"
 #include "game/terms/Rarity.h"
 
@@ -22,7 +23,7 @@ public:
     BaseShard(T content, int count) : m_content(std::move(content)), m_count(count) {}
 
     int count() const { return m_count; }
-    void addCount(int count) { m_count += count; }
+    void addCount(int count) { m_count = Amounts::Sum(m_count, count); }
     bool operator==(const BaseShard&) const = default;
 
 protected:
@@ -35,7 +36,7 @@ template <class T>
 class BaseShardRange {
 public:
     BaseShardRange(T content, int min, int delta)
-        : m_content(std::move(content)), m_count{min, min + delta} {}
+        : m_content(std::move(content)), m_count{min, Amounts::Sum(min, delta)} {}
 
     int randomCount() const { return m_count.randomValue(); }
     Ranges::RangeInt GetCount() const { return m_count; }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Log.h"
 #include "game/configuration/Config.h"
 #include "game/economy/rewards/RewardsManager.h"
 #include "game/garage/cars/CarEvents.h"
@@ -18,6 +19,10 @@ void PlayerLevels::experience(int value) {
     progress.level = {value, true};
     progress.maxReachedXp = std::max(progress.maxReachedXp, value);
     Player::Save();
+}
+
+int PlayerLevels::unshownExperience() {
+    return CarsManager::GetTotalCarReputation();
 }
 
 int PlayerLevels::CalculateLevelIndex(int experience) {
@@ -47,6 +52,35 @@ bool PlayerLevels::isLevelUpAvailable() {
     return unshownLevelIndex() > levelIndex() && unshownLevelIndex() + 1 > GetMaxReachedLevel();
 }
 
+int PlayerLevels::GetNextUncollectedLevelIndex() {
+    return Config::PlayerProgression().empty() ? 0 : GetMaxReachedLevel();
+}
+
+std::string PlayerLevels::GetNextUncollectedReward() {
+    return GetRewardForLevel(GetNextUncollectedLevelIndex());
+}
+
+int PlayerLevels::GetNextUncollectedReputation() {
+    const Row* row = GetLevel(GetNextUncollectedLevelIndex());
+    return row ? row->experience : 0;
+}
+
+float PlayerLevels::GetLevelProgress(int experience, bool relative, int targetLevelIndex) {
+    int index = CalculateLevelIndex(experience);
+    const Row* from = GetLevel(index);
+    const Row* target = GetLevel(targetLevelIndex > 0 ? targetLevelIndex : index + 1);
+    double fraction = 0;
+    if (from && target && experience > from->experience && target->experience != from->experience) {
+        double start = from->experience;
+        fraction = (experience - start) / (target->experience - start);
+    }
+    return static_cast<float>(relative ? fraction : index + fraction);
+}
+
+float PlayerLevels::GetProgressToNextReward() {
+    return GetLevelProgress(experience(), true, GetNextUncollectedLevelIndex());
+}
+
 void PlayerLevels::MigrateExperience() {
     if (!Player::progress().level.m_oldExperienceMigrated) experience(CarsManager::GetTotalCarReputation());
 }
@@ -70,6 +104,7 @@ void PlayerLevels::SynchronizeExperienceWithLevelUp() {
     for (int level = std::max(oldIndex + 1, reached); level <= newIndex; ++level) {
         std::string id = GetRewardForLevel(level);
         auto reward = RewardsManager::GetReward(id);
+        if (!reward && !id.empty()) Log::Error("the reward '{0}' of a player level is unknown", id);
         if (!reward) continue;
         combined.Merge(*reward);
         ids.push_back(id);

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+#include <utility>
+
+/// The id of a machine, as a field of its own kind.
+class CarId {
+public:
+    CarId(std::string id = "") : m_id(std::move(id)) {}
+
+    const std::string& id() const { return m_id; }
+    void id(std::string value) { m_id = std::move(value); }
+    /// Also when it holds nothing but white space.
+    bool isEmpty() const { return m_id.find_first_not_of(" \t\r\n") == std::string::npos; }
+
+    static void Describe(auto& car) { car("m_id", &CarId::m_id); }
+
+private:
+    std::string m_id;
+};
