@@ -5,22 +5,52 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <condition_variable>
 #include <map>
 #include <memory>
 #include <mutex>
 #include <thread>
 
+#include "engine/network/Trust.h"
 #include "engine/time/Frame.h"
 
 namespace {
 
-std::string trusted;
 Https::Canned* canned = nullptr;
 
 /// Gives the answer at the beginning of the next frame.
 void Answer(const TaskSource<HttpsReply>& source, HttpsReply reply) {
     Frame::Post([source, reply = std::move(reply)]() mutable { source.Complete(std::move(reply)); });
 }
+
+/// Whether the address names this machine.
+bool IsLocal(const std::string& address) {
+    CURLU* parts = curl_url();
+    char* host = nullptr;
+    if (curl_url_set(parts, CURLUPART_URL, address.c_str(), 0) == CURLUE_OK)
+        curl_url_get(parts, CURLUPART_HOST, &host, 0);
+    std::string name = host ? host : "";
+    curl_free(host);
+    curl_url_cleanup(parts);
+    return name == "127.0.0.1" || name == "localhost" || name == "[::1]";
+}
+
+/// Counts the requests to this machine whose answers are not posted yet.
+struct Unanswered {
+    std::mutex mutex;
+    std::condition_variable changed;
+    int count = 0;
+
+    static Unanswered& Shared() {
+        static auto* unanswered = new Unanswered;
+        return *unanswered;
+    }
+    void Add(int number) {
+        std::lock_guard lock(mutex);
+        count += number;
+        changed.notify_all();
+    }
+};
 
 /// One request on its way.
 class Transfer {
@@ -35,6 +65,7 @@ public:
 
     CURL* Prepare();
     void Finish(CURLcode result);
+    bool isLocal() const { return m_isLocal; }
 
 private:
     template <class V>
@@ -46,12 +77,13 @@ private:
     static size_t Receive(char* bytes, size_t, size_t size, void* transfer);
 
     HttpsRequest m_request;
+    bool m_isLocal = IsLocal(m_request.address);
     TaskSource<HttpsReply> m_source;
     CURL* m_curl;
     curl_slist* m_headers = nullptr;
     std::array<char, CURL_ERROR_SIZE> m_error = {};
     HttpsReply m_reply;
-    std::string m_trusted = trusted;
+    std::string m_trusted = Trust::All();
 };
 
 CURL* Transfer::Prepare() {
@@ -64,8 +96,11 @@ CURL* Transfer::Prepare() {
     Set(CURLOPT_USERAGENT, GAME_NAME "/" GAME_VERSION);
     Set(CURLOPT_ACCEPT_ENCODING, "");
     Set(CURLOPT_ERRORBUFFER, m_error.data());
-    // Its folder of the system's certificates stays trusted beside this file.
-    if (!m_trusted.empty()) Set(CURLOPT_CAINFO, m_trusted.c_str());
+    Set(CURLOPT_TCP_NODELAY, 1L);
+    if (isLocal()) Set(CURLOPT_PROXY, "");
+    // Its folder of the system's certificates stays trusted beside these.
+    curl_blob trusted = {m_trusted.data(), m_trusted.size(), CURL_BLOB_COPY};
+    if (!m_trusted.empty()) Set(CURLOPT_CAINFO_BLOB, &trusted);
     Set(CURLOPT_WRITEFUNCTION, &Transfer::Receive);
     Set(CURLOPT_WRITEDATA, this);
     SetLimits();
@@ -122,6 +157,7 @@ void Transfer::Finish(CURLcode result) {
                                                     : curl_easy_strerror(result);
     }
     Answer(m_source, std::move(m_reply));
+    if (isLocal()) Unanswered::Shared().Add(-1);
 }
 
 /// The thread that carries all requests.
@@ -137,6 +173,7 @@ public:
     }
 
     void Add(std::unique_ptr<Transfer> transfer) {
+        if (transfer->isLocal()) Unanswered::Shared().Add(1);
         {
             std::lock_guard lock(m_mutex);
             m_new.push_back(std::move(transfer));
@@ -249,8 +286,10 @@ std::string Https::EncodeAll(const HttpsRequest::Pairs& fields) {
     return encoded;
 }
 
-void Https::Trust(const std::string& certificateFile) {
-    trusted = certificateFile;
+bool Https::AwaitLocal(double seconds) {
+    Unanswered& local = Unanswered::Shared();
+    std::unique_lock lock(local.mutex);
+    return local.changed.wait_for(lock, std::chrono::duration<double>(seconds), [&] { return !local.count; });
 }
 
 Https::Canned::Canned(std::function<HttpsReply(const HttpsRequest&)> answer)

@@ -46,8 +46,8 @@ struct HttpsReply {
     bool isRight() const { return status != 0 && status < 400; }
 };
 
-/// Asks web services. Certificates are always checked. `HttpsReply reply = co_await Https::Send(request);`
-/// goes on on the main thread, whatever became of the scene that asked.
+/// Asks web services. Certificates are always checked, see `Trust`. `HttpsReply reply = co_await
+/// Https::Send(request);` goes on on the main thread, whatever became of the scene that asked.
 class Https {
 public:
     static Task<HttpsReply> Send(HttpsRequest request);
@@ -57,8 +57,9 @@ public:
     /// "key=value&…" with everything encoded.
     static std::string EncodeAll(const HttpsRequest::Pairs& fields);
 
-    /// Also trusts the certificates in this file, besides the system's.
-    static void Trust(const std::string& certificateFile);
+    /// Blocks until every request to this machine has its answer ready for the next frame; false when that
+    /// takes longer. For driven frames, which would otherwise outrun any server.
+    static bool AwaitLocal(double seconds);
 
     /// While it lives, its function answers all requests, and nothing leaves the device.
     class Canned {

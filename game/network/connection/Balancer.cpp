@@ -1,12 +1,46 @@
 #include "game/network/connection/Balancer.h"
 
+#include <algorithm>
 #include <map>
+#include <nlohmann/json.hpp>
 
+#include "engine/base/Guid.h"
 #include "engine/base/Log.h"
+#include "engine/network/Https.h"
 #include "game/configuration/ApplicationSettings.h"
+#include "game/network/Account.h"
+#include "game/network/connection/BackEnd.h"
+
+namespace {
+
+int queriesOnTheirWay = 0;
+
+std::string WebAddress(const ServerInfo& server, std::string_view path) {
+    return Format("https://{0}:{1}{2}", server.host, std::to_string(server.port), path);
+}
+
+std::string UuidPart() {
+    std::string userId = Account::UserId();
+    if (userId.empty()) return "";
+    std::array<uint8_t, 16> bytes;
+    std::ranges::copy(userId, bytes.begin());
+    return "&uuid=" + Guid::FromMixed(bytes).Text();
+}
+
+Task<> RaiseOutcome(ServerEnvironment environment) {
+    ServerInfo server = co_await Balancer::RequestServerInfo(environment);
+    if (!BackEnd::isOnline()) co_return;
+    // The server of an environment that was left meanwhile must not get the new one's account.
+    if (server.host.empty() || environment != ApplicationSettings::server)
+        EventManager::Raise(ApplicationEvents::BalancerError());
+    else
+        EventManager::Raise(ApplicationEvents::BalancerResponse(server));
+}
+
+}  // namespace
 
 ServerInfo Balancer::GetBalancerInfo(ServerEnvironment environment) {
-    // No back end runs yet; its hosts will be named here.
+    // Until hosts are named here, these environments play against the back end at home.
     static const std::string development, secondDevelopment, production;
     static const std::map<ServerEnvironment, ServerInfo> balancers = {
         {ServerEnvironment::Localhost, {"127.0.0.1", 9000, "Local"}},
@@ -21,4 +55,54 @@ ServerInfo Balancer::GetBalancerInfo(ServerEnvironment environment) {
     if (found != balancers.end()) return found->second;
     Log::In("network").Error("Balancer issue");
     return {};
+}
+
+void Balancer::FindServer(ServerEnvironment environment) {
+    RaiseOutcome(environment).Forget();
+}
+
+Task<ServerInfo> Balancer::RequestServerInfo(ServerEnvironment environment) {
+    if (!co_await BackEnd::Reach()) co_return {};
+    HttpsRequest request = HttpsRequest::Get(GetBalancerRequestURL(environment));
+    request.totalLimit = request.connectLimit = ApplicationSettings::balancerTimeoutMs / 1000.0;
+    ++queriesOnTheirWay;
+    HttpsReply reply = co_await Https::Send(std::move(request));
+    --queriesOnTheirWay;
+    if (reply.isRight()) co_return DeserializeServerInfo(reply.body);
+    Log::In("network").Warning("Error receiving balancer data {0}", reply.error);
+    Log::Info("Exception: {0}", reply.error);
+    co_return {};
+}
+
+bool Balancer::isAsked() {
+    return queriesOnTheirWay > 0;
+}
+
+std::string Balancer::GetBalancerRequestURL(ServerEnvironment) {
+    const ServerInfo& balancer = ApplicationSettings::balancerInfo;
+    if (balancer.host.empty()) {
+        Log::Error("wrong host data");
+        return "";
+    }
+    std::string address = WebAddress(balancer, "/?version=1" + UuidPart());
+    Log::In("network").Info("balancer {0}", address);
+    return address;
+}
+
+ServerInfo Balancer::DeserializeServerInfo(std::string_view data) {
+    if (data.empty()) return {};
+    try {
+        auto reply = nlohmann::json::parse(data);
+        const auto& instance = reply.at("instance");
+        std::string host = instance.at("host");
+        if (reply.at("status") == "OK" && !host.empty()) return {host, instance.value("port", 0), ""};
+    } catch (const nlohmann::json::exception&) {
+    }
+    Log::Error("bad balancer response");
+    return {};
+}
+
+Task<std::string> Balancer::GetGeoFeederURL() {
+    if (!co_await BackEnd::Reach()) co_return "";
+    co_return WebAddress(ApplicationSettings::balancerInfo, "/feeder/geo");
 }

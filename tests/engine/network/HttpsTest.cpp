@@ -4,6 +4,7 @@
 
 #include <thread>
 
+#include "engine/network/Trust.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Frame.h"
 #include "tests/engine/network/LocalServer.h"
@@ -39,10 +40,10 @@ class TrustedServer : public LocalServer {
 public:
     explicit TrustedServer(std::function<std::string(const std::string&)> answer,
                            const std::string& host = "127.0.0.1")
-        : LocalServer(Kind::Tls, host, std::move(answer)) {
-        Https::Trust(certificateFile());
-    }
-    ~TrustedServer() { Https::Trust(""); }
+        : LocalServer(Kind::Tls, host, std::move(answer)) {}
+
+private:
+    Trust m_trust{certificate()};
 };
 
 TEST(HttpsTest, AsksWithHeadersFormsAndJson) {

@@ -2,18 +2,17 @@
 
 #include <arpa/inet.h>
 #include <gtest/gtest.h>
-#include <openssl/pem.h>
-#include <openssl/x509v3.h>
 #include <sys/socket.h>
 #include <sys/time.h>
 #include <unistd.h>
 
-#include <cstdio>
-
 LocalServer::LocalServer(Kind kind, const std::string& host,
                          std::function<std::string(const std::string&)> answer)
-    : m_kind(kind), m_answer(std::move(answer)), m_context(SSL_CTX_new(TLS_server_method())) {
-    MakeCertificate(host);
+    : m_kind(kind),
+      m_answer(std::move(answer)),
+      m_certificate(host),
+      m_context(SSL_CTX_new(TLS_server_method())) {
+    m_certificate.ServeWith(m_context);
     m_socket = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
     sockaddr_in place = {};
     place.sin_family = AF_INET;
@@ -31,39 +30,10 @@ LocalServer::~LocalServer() {
     m_thread.join();
     close(m_socket);
     SSL_CTX_free(m_context);
-    std::remove(m_certificateFile.c_str());
 }
 
 std::string LocalServer::address() const {
     return (m_kind == Kind::Plain ? "http://127.0.0.1:" : "https://127.0.0.1:") + std::to_string(m_port);
-}
-
-void LocalServer::MakeCertificate(const std::string& host) {
-    EVP_PKEY* key = EVP_EC_gen("P-256");
-    X509* certificate = X509_new();
-    X509_set_version(certificate, 2);
-    ASN1_INTEGER_set(X509_get_serialNumber(certificate), 1);
-    X509_gmtime_adj(X509_getm_notBefore(certificate), -3600);
-    X509_gmtime_adj(X509_getm_notAfter(certificate), 3600);
-    X509_set_pubkey(certificate, key);
-    X509_NAME* name = X509_get_subject_name(certificate);
-    X509_NAME_add_entry_by_txt(name, "CN", MBSTRING_ASC, reinterpret_cast<const unsigned char*>("Local"), -1,
-                               -1, 0);
-    X509_set_issuer_name(certificate, name);
-    X509_EXTENSION* hosts =
-        X509V3_EXT_conf_nid(nullptr, nullptr, NID_subject_alt_name, ("IP:" + host).c_str());
-    X509_add_ext(certificate, hosts, -1);
-    X509_EXTENSION_free(hosts);
-    X509_sign(certificate, key, EVP_sha256());
-    SSL_CTX_use_certificate(m_context, certificate);
-    SSL_CTX_use_PrivateKey(m_context, key);
-
-    m_certificateFile = testing::TempDir() + "certificate-" + std::to_string(getpid()) + host + ".pem";
-    std::FILE* file = std::fopen(m_certificateFile.c_str(), "w");
-    PEM_write_X509(file, certificate);
-    std::fclose(file);
-    X509_free(certificate);
-    EVP_PKEY_free(key);
 }
 
 void LocalServer::Run() {

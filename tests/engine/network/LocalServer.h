@@ -8,6 +8,8 @@
 #include <thread>
 #include <vector>
 
+#include "engine/network/Certificate.h"
+
 /// A web server on this machine that answers one request after the other, with TLS and a certificate that it
 /// signed itself, or without.
 class LocalServer {
@@ -19,16 +21,16 @@ public:
     ~LocalServer();
 
     std::string address() const;
-    const std::string& certificateFile() const { return m_certificateFile; }
+    int port() const { return m_port; }
+    std::string certificate() const { return m_certificate.Pem(); }
 
 private:
-    void MakeCertificate(const std::string& host);
     void Run();
     void Serve(int connection);
 
     Kind m_kind;
     std::function<std::string(const std::string&)> m_answer;
-    std::string m_certificateFile;
+    Certificate m_certificate;
     SSL_CTX* m_context = nullptr;
     int m_socket = -1;
     int m_port = 0;

@@ -1,0 +1,13 @@
+#include "game/network/Account.h"
+
+#include "engine/base/Base64.h"
+#include "game/player/Player.h"
+
+bool Account::IsWhole(std::string_view userId, std::string_view token) {
+    return userId.size() == 16 && !token.empty();
+}
+
+std::string Account::UserId() {
+    std::string userId = Base64::Decode(Player::passport().uuid).value_or("");
+    return IsWhole(userId, Base64::Decode(Player::passport().secretToken).value_or("")) ? userId : "";
+}

@@ -1,0 +1,119 @@
+#include "game/network/connection/Outbox.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "game/network/protocol/Framing.h"
+#include "protocol_meta.pb.h"
+
+static constexpr auto isRegister = [](const auto& queued) { return queued.request->has_register_(); };
+
+void Outbox::Add(Server::Request request, Server::Callback callback) {
+    std::lock_guard lock(m_mutex);
+    // The answer to a second registration would replace the account of the first.
+    if (request.has_register_() && (m_isRegistering || std::ranges::any_of(m_requestQueue, isRegister)))
+        return;
+    m_requestQueue.push_back({std::make_shared<Server::Request>(std::move(request)), std::move(callback)});
+}
+
+std::string Outbox::TakeBytes() {
+    std::lock_guard lock(m_mutex);
+    std::string bytes;
+    if (std::exchange(m_shouldSendUnresponded, false))
+        for (auto& [number, batch] : m_unrespondedRequests) bytes += batch.request;
+    if (auto first = FirstToGo(); first != m_requestQueue.end()) bytes += MakeBatch(first).request;
+    return bytes;
+}
+
+Outbox::Queue::const_iterator Outbox::FirstToGo() const {
+    auto head = m_requestQueue.begin();
+    if (m_requestQueue.empty() || !m_uuid.empty() || head->request->has_analytics_data()) return head;
+    return std::ranges::find_if(m_requestQueue, isRegister);
+}
+
+const Outbox::MultirequestInfo& Outbox::MakeBatch(Queue::const_iterator first) {
+    ProtocolMeta::ClientMessage message;
+    message.set_uuid(m_uuid);
+    message.set_protocol_version(m_appVersion);
+    message.set_message_id(NextMessageId());
+    MultirequestInfo batch;
+    auto next = first;
+    for (; next != m_requestQueue.end() && !batch.hasRegister; ++next) {
+        *message.add_requests() = *next->request;
+        batch.callbacks.push_back(next->callback);
+        batch.hasRegister = next->request->has_register_();
+        batch.hasLogin |= next->request->has_login();
+    }
+    m_requestQueue.erase(first, next);
+    if (batch.hasRegister) ForgetRegistrations();
+    m_isRegistering |= batch.hasRegister;
+    batch.request = Framing::Framed(message);
+    return m_unrespondedRequests[message.message_id()] = std::move(batch);
+}
+
+/// The server may have set the counter back onto a batch that still waits.
+int64_t Outbox::NextMessageId() {
+    do m_messageId = m_messageId < std::numeric_limits<int64_t>::max() ? m_messageId + 1 : 1;
+    while (m_unrespondedRequests.contains(m_messageId));
+    return m_messageId;
+}
+
+std::vector<Server::Callback> Outbox::TakeCallbacks(int64_t messageId) {
+    std::lock_guard lock(m_mutex);
+    auto answered = m_unrespondedRequests.extract(messageId);
+    if (!answered) return {};
+    if (answered.mapped().hasRegister) m_isRegistering = false;
+    return std::move(answered.mapped().callbacks);
+}
+
+bool Outbox::hasBytes() const {
+    std::lock_guard lock(m_mutex);
+    return m_shouldSendUnresponded || FirstToGo() != m_requestQueue.end();
+}
+
+bool Outbox::hasUnanswered() const {
+    std::lock_guard lock(m_mutex);
+    return !m_unrespondedRequests.empty();
+}
+
+void Outbox::Reset(std::string userId, std::string appVersion) {
+    std::lock_guard lock(m_mutex);
+    m_requestQueue.clear();
+    m_uuid = std::move(userId);
+    m_appVersion = std::move(appVersion);
+    m_isRegistering = false;
+    if (!m_uuid.empty()) ForgetRegistrations();
+}
+
+void Outbox::BeginConnection() {
+    std::lock_guard lock(m_mutex);
+    m_isRegistering = false;
+}
+
+void Outbox::SetUserId(std::string userId) {
+    std::lock_guard lock(m_mutex);
+    m_uuid = std::move(userId);
+    std::erase_if(m_requestQueue, isRegister);
+    ForgetRegistrations();
+}
+
+void Outbox::ForgetRegistrations() {
+    std::erase_if(m_unrespondedRequests, [](const auto& entry) { return entry.second.hasRegister; });
+    m_isRegistering = false;
+}
+
+void Outbox::SetMessageId(int64_t latest) {
+    std::lock_guard lock(m_mutex);
+    m_messageId = latest;
+}
+
+void Outbox::ResendUnanswered() {
+    std::lock_guard lock(m_mutex);
+    m_shouldSendUnresponded = true;
+}
+
+void Outbox::ForgetLogins() {
+    std::lock_guard lock(m_mutex);
+    std::erase_if(m_unrespondedRequests, [](const auto& entry) { return entry.second.hasLogin; });
+    std::erase_if(m_requestQueue, [](const auto& queued) { return queued.request->has_login(); });
+}
