@@ -4,6 +4,7 @@
 
 #include "engine/device/Application.h"
 #include "engine/objects/Known.h"
+#include "engine/time/Clock.h"
 #include "engine/time/Frame.h"
 #include "game/configuration/ApplicationSettings.h"
 #include "game/core/ApplicationEvents.h"
@@ -40,33 +41,43 @@ void Player::Validate() {
     if (playerData.progress.Validate()) m_hasChanges = true;
 }
 
-void Player::Save(bool forced) {
+bool Player::Save(bool forced) {
     Instance()->m_hasChanges = true;
-    if (forced) Instance()->SaveImmediately();
+    return forced && Instance()->SaveImmediately();
 }
 
 void Player::SaveChanges() {
-    if (!m_hasChanges || (m_writing && !m_writing.isDone())) return;
+    if (m_writing && !m_writing.isDone()) return;
+    AwaitWriting();
+    if (!m_hasChanges || Clock::realTime() < m_nextTry) return;
     m_hasChanges = false;
     m_writing = SaveController::SavePlayerDataAsync(playerData);
 }
 
-void Player::SaveImmediately() {
+bool Player::SaveImmediately() {
     AwaitWriting();
-    m_writing = {};
     m_hasChanges = false;
-    SaveController::SavePlayerData(playerData);
+    Wrote(SaveController::SavePlayerData(playerData));
+    return !m_hasChanges;
 }
 
 /// So that an earlier state never comes last.
 void Player::AwaitWriting() {
-    while (m_writing && !m_writing.isDone()) std::this_thread::yield();
+    if (!m_writing) return;
+    while (!m_writing.isDone()) std::this_thread::yield();
+    Wrote(!m_writing.hasFailed() && m_writing.Result());
+    m_writing = {};
+}
+
+void Player::Wrote(bool isWritten) {
+    constexpr double pause = 3;
+    m_nextTry = isWritten ? 0 : Clock::realTime() + pause;
+    if (!isWritten) m_hasChanges = true;
 }
 
 void Player::Finish() {
     AwaitWriting();
-    bool isWritten = !m_writing || (!m_writing.hasFailed() && m_writing.Result());
-    if (m_hasChanges || !isWritten) SaveImmediately();
+    if (m_hasChanges) SaveImmediately();
 }
 
 void Player::ResetProfile() {

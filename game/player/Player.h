@@ -18,8 +18,9 @@ public:
     static GachasData& gachas() { return Instance()->playerData.gachas; }
     static Ads& ads() { return Instance()->playerData.ads; }
 
-    /// Writes the file now, or once at the end of the frame, however often it is asked for.
-    static void Save(bool forced = false);
+    /// Writes the file once at the end of the frame, however often it is asked for; when forced, now. True
+    /// when it has been written within the call. What can't be written is tried again until it can.
+    static bool Save(bool forced = false);
     /// Begins anew, except in a game for everybody.
     static void ResetProfile();
 
@@ -27,7 +28,7 @@ public:
     void Load();
     /// Completes the data by the balance data.
     void Validate();
-    void SaveImmediately();
+    bool SaveImmediately();
     /// At the end of each frame. A worker waits for the disk.
     void SaveChanges();
     /// Leaves nothing unwritten.
@@ -40,7 +41,9 @@ protected:
 
 private:
     void AwaitWriting();
+    void Wrote(bool isWritten);
 
     bool m_hasChanges = false;
+    double m_nextTry = 0;  // in real time, after a write that failed
     Task<bool> m_writing;  // an earlier state; whether it reached the disk
 };

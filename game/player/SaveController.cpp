@@ -37,7 +37,7 @@ std::unique_ptr<PlayerData> SaveController::LoadPlayerData() {
     if (!text && !DataFolder::Exists(FileName())) return nullptr;
     try {
         if (!text) throw std::runtime_error("its file can't be opened");
-        Json json = Json::parse(*text);
+        Json json = ParseJson(*text);
         auto data = std::make_unique<PlayerData>();
         Reader reader(Reader::Manner::Lenient, FileName());
         TypeOf<PlayerData>().Read(data.get(), json, reader);
@@ -51,8 +51,8 @@ std::unique_ptr<PlayerData> SaveController::LoadPlayerData() {
     }
 }
 
-void SaveController::SavePlayerData(const PlayerData& data) {
-    DataFolder::Write(FileName(), Written(data));
+bool SaveController::SavePlayerData(const PlayerData& data) {
+    return DataFolder::Write(FileName(), Written(data));
 }
 
 Task<bool> SaveController::SavePlayerDataAsync(const PlayerData& data) {

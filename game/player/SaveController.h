@@ -13,7 +13,8 @@ public:
     static std::string GetProgressPath();
     /// None when there is no file, and for a damaged one, which is set aside.
     static std::unique_ptr<PlayerData> LoadPlayerData();
-    static void SavePlayerData(const PlayerData& data);
-    /// Keeps the data as it is now, but lets a worker wait for the disk. False when it can't be written.
+    /// False when it can't be written.
+    static bool SavePlayerData(const PlayerData& data);
+    /// Keeps the data as it is now, but lets a worker wait for the disk.
     static Task<bool> SavePlayerDataAsync(const PlayerData& data);
 };
