@@ -47,7 +47,11 @@ struct Store {
     std::map<std::type_index, Content::Loader> loaders;
     std::map<std::string, SettingsClass, std::less<>> settings;
     std::map<std::pair<std::type_index, std::string>, std::unique_ptr<Asset>> assets;
-    std::map<std::string, std::unique_ptr<Object>> templates;
+    struct Template {
+        std::unique_ptr<Object> root;
+        std::optional<std::string> lack;
+    };
+    std::map<std::string, Template> templates;
 };
 
 Store& Shared() {
@@ -56,6 +60,26 @@ Store& Shared() {
 }
 
 const std::type_index settingsRoom = typeid(Asset);
+
+Store::Template* TemplateAt(const std::string& path) {
+    Store& store = Shared();
+    auto found = store.templates.find(path);
+    if (found != store.templates.end()) return &found->second;
+    std::string file = "templates/" + path + ".json";
+    if (!Content::Exists(file)) return nullptr;
+    Json json = Content::ReadJson(file);
+    Store::Template& own = store.templates[path];
+    own.root.reset(TreeReader::NewObject());
+    own.root->name(path.substr(path.rfind('/') + 1));
+    try {
+        TreeReader(file).ReadTemplate(*own.root, json);
+    } catch (...) {
+        store.templates.erase(path);
+        throw;
+    }
+    own.lack = TreeReader::Lack(*own.root);
+    return &own;
+}
 
 }  // namespace
 
@@ -150,6 +174,8 @@ Asset* Content::LoadSettings(const std::string& path) {
         Reader reader(Reader::Manner::Strict, file);
         reader.ReadFields(type->second.own(asset), type->second.description, fields);
         reader.FinishReferences();
+        if (auto lack = type->second.description.Lack(type->second.own(asset)))
+            reader.Fail(name + *lack + " is needed, but empty");
         asset->OnAuthored();
     } catch (...) {
         store.assets.erase({settingsRoom, path});
@@ -159,27 +185,19 @@ Asset* Content::LoadSettings(const std::string& path) {
 }
 
 Object* Content::FindTemplate(const std::string& path) {
-    Store& store = Shared();
-    auto found = store.templates.find(path);
-    if (found != store.templates.end()) return found->second.get();
-    std::string file = "templates/" + path + ".json";
-    if (!Exists(file)) return nullptr;
-    Json json = ReadJson(file);
-    Object* root = TreeReader::NewObject();
-    store.templates[path].reset(root);
-    root->name(path.substr(path.rfind('/') + 1));
-    try {
-        TreeReader(file).ReadTemplate(*root, json);
-    } catch (...) {
-        store.templates.erase(path);
-        throw;
-    }
-    return root;
+    auto* found = TemplateAt(path);
+    if (found && found->lack) throw ContentError("templates/" + path + ".json: " + *found->lack);
+    return found ? found->root.get() : nullptr;
+}
+
+Object* Content::FindBase(const std::string& path) {
+    auto* found = TemplateAt(path);
+    return found ? found->root.get() : nullptr;
 }
 
 std::string Content::PathOf(const Object& root) {
     for (auto& [path, own] : Shared().templates)
-        if (own.get() == &root) return path;
+        if (own.root.get() == &root) return path;
     return "";
 }
 

@@ -32,7 +32,7 @@ void Store::Read() {
     isChanged = false;
     auto text = DataFolder::Read(file);
     if (!text) return;
-    Json json = Json::parse(*text, nullptr, false);
+    Json json = ParseJson(*text);
     if (!json.is_object()) return DataFolder::SetAside(file);
     for (auto& [key, value] : json.items()) {
         if (value.is_number_integer())

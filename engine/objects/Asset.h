@@ -37,6 +37,8 @@ public:
     /// None, silently, for a missing path or another type.
     static Asset* Find(const std::type_info& type, const std::string& path);
     static Object* FindTemplate(const std::string& path);
+    /// A template to start from, which may leave needed references to whoever does.
+    static Object* FindBase(const std::string& path);
     /// The path of a template by its root, "" for anything else.
     static std::string PathOf(const Object& root);
 

@@ -69,3 +69,12 @@ std::string Description::Nearest(std::string_view name) const {
     for (auto& method : m_methods) known.push_back(method.name);
     return NearestName(name, known);
 }
+
+std::optional<std::string> Description::Lack(const void* object) const {
+    for (auto& field : m_fields) {
+        if (field.isProperty()) continue;
+        if (auto lack = field.type->Lack(field.Address(object), field.isNeeded))
+            return "." + field.name + *lack;
+    }
+    return std::nullopt;
+}

@@ -3,6 +3,7 @@
 #include <cstddef>
 #include <cstring>
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -21,6 +22,7 @@ struct Field {
     std::string name;
     const ValueType* type = nullptr;
     ptrdiff_t offset = -1;  // within the described class; negative for properties
+    bool isNeeded = false;  // content that leaves it empty is an error
     std::function<void(const void* object, void* value)> get;
     std::function<void(void* object, const void* value)> set;
 
@@ -49,6 +51,8 @@ public:
     const Method* MethodNamed(std::string_view name) const;
     /// The known name that looks most like this one, for messages.
     std::string Nearest(std::string_view name) const;
+    /// The first needed reference that is empty, such as ".m_rows[2].label".
+    std::optional<std::string> Lack(const void* object) const;
 
     template <class T>
     static Description Make();
@@ -78,6 +82,13 @@ public:
         field.type = &TypeOf<std::remove_const_t<V>>();
         std::memcpy(&field.offset, &own, sizeof(own));
         m_description.m_fields.push_back(std::move(field));
+    }
+
+    /// A reference that content must fill, or a list of at least one. Code uses it without asking.
+    template <class V, class B>
+    void Needed(const char* name, V B::* member) {
+        (*this)(name, member);
+        m_description.m_fields.back().isNeeded = true;
     }
 
     /// A property: `V name() const` and `void name(V)`.

@@ -14,6 +14,7 @@ class Class;
 class Component;
 class Rectangle;
 class Scene;
+class ShortFields;
 
 /// What becomes of an object's place when its parent changes.
 enum class Keep {
@@ -175,6 +176,7 @@ private:
     unsigned m_treeVersion = 1;
     std::vector<std::unique_ptr<Component>> m_components;
     std::unique_ptr<Rectangle> m_rect;
+    std::shared_ptr<const ShortFields> m_shortFields;  // only while content may still fill them
 
     Vector2 m_place;
     float m_depth = 0;

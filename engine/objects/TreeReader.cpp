@@ -67,12 +67,25 @@ std::vector<Object*> TreeReader::ReadScene(Scene& scene, const Json& json) {
         }
         Finish();
         for (Object* root : m_reader.roots) Authored(*root);
+        for (Object* root : m_reader.roots)
+            if (auto lack = Lack(*root)) m_reader.Fail(*lack);
     } catch (...) {
         for (Object* root : m_reader.roots) delete root;
         throw;
     }
     for (Object* root : m_reader.roots) Life::SetScene(*root, &scene);
     return m_reader.roots;
+}
+
+std::optional<std::string> TreeReader::Lack(const Object& object) {
+    for (auto& component : object.m_components) {
+        const Class& type = component->ownClass();
+        if (auto lack = type.description.Lack(type.own(component.get())))
+            return object.path() + "." + type.name + *lack + " is needed, but empty";
+    }
+    for (Object* child : object.m_children)
+        if (auto lack = Lack(*child)) return lack;
+    return std::nullopt;
 }
 
 void TreeReader::Finish() {
@@ -85,7 +98,7 @@ void TreeReader::Authored(Object& object) {
 }
 
 void TreeReader::StartFrom(Object& object, const std::string& templateName) {
-    Object* base = Content::FindTemplate(templateName);
+    Object* base = Content::FindBase(templateName);
     if (!base) m_reader.Fail("there is no template \"" + templateName + "\"");
     if (m_reader.root == base) m_reader.Fail("\"" + templateName + "\" is built from itself");
     Copier copier;

@@ -19,6 +19,9 @@ public:
     /// The roots of a scene, which is complete but has not begun to run.
     std::vector<Object*> ReadScene(Scene& scene, const Json& json);
 
+    /// Says which needed reference below the object is empty, if one is.
+    static std::optional<std::string> Lack(const Object& object);
+
     /// A bare object that belongs to no scene yet.
     static Object* NewObject();
     /// A copy with all references inside turned to it; nothing has run yet.

@@ -2,6 +2,7 @@
 
 #include <cxxabi.h>
 
+#include <charconv>
 #include <cmath>
 #include <limits>
 #include <nlohmann/json.hpp>
@@ -133,6 +134,10 @@ SIMPLE_VALUE(Vector3, Vector3Type)
 SIMPLE_VALUE(Color, ColorType)
 #undef SIMPLE_VALUE
 
+std::optional<std::string> ValueType::Lack(const void* value, bool) const {
+    return record() ? record()->Lack(value) : std::nullopt;
+}
+
 namespace ValueTypes {
 
 std::string NameOf(const std::type_info& type) {
@@ -167,8 +172,24 @@ void ReadList(const Json& json, Reader& reader, const ValueType& element, size_t
     if (json.size() > atMost) reader.Fail("expected " + std::to_string(atMost) + " at most");
     for (size_t i = 0; i < json.size(); ++i) {
         Reader::Step step(reader, "[" + std::to_string(i) + "]");
-        element.Read(at(i, json.size()), json[i], reader);
+        reader.ReadPart(element, at(i, json.size()), json[i]);
     }
+}
+
+std::optional<std::string> LackInList(const ValueType& element, const void* first, size_t count,
+                                      size_t stride, bool isNeeded) {
+    if (isNeeded && count == 0) return "";
+    for (size_t i = 0; i < count; ++i)
+        if (auto lack = element.Lack(static_cast<const char*>(first) + i * stride, isNeeded))
+            return "[" + std::to_string(i) + "]" + *lack;
+    return std::nullopt;
+}
+
+std::optional<int64_t> WholeKey(const std::string& text) {
+    int64_t number = 0;
+    auto [end, problem] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (problem != std::errc() || end != text.data() + text.size()) return std::nullopt;
+    return number;
 }
 
 void AppendTo(Json& json, const ValueType& element, const void* value, Writer& writer) {
@@ -186,7 +207,7 @@ void ReadMap(const Json& json, Reader& reader, const ValueType& element,
     if (!json.is_object()) reader.Fail("expected an object, found " + KindOf(json));
     for (auto& [key, value] : json.items()) {
         Reader::Step step(reader, "." + key);
-        if (void* own = at(key)) element.Read(own, value, reader);
+        if (void* own = at(key)) reader.ReadPart(element, own, value);
     }
 }
 
@@ -256,13 +277,31 @@ void Reader::ReadFields(void* object, const Description& description, const Json
         }
         if (value.is_null() && !isStrict()) continue;
         if (!field->isProperty()) {
-            field->type->Read(field->Address(object), value, *this);
+            ReadPart(*field->type, field->Address(object), value);
             continue;
         }
         // References within the value are known only at the end.
         std::shared_ptr<void> own = field->type->Make();
-        field->type->Read(own.get(), value, *this);
-        Later([field, object, own] { field->set(object, own.get()); });
+        if (ReadPart(*field->type, own.get(), value))
+            Later([field, object, own] { field->set(object, own.get()); });
+    }
+}
+
+bool Reader::ReadPart(const ValueType& type, void* value, const Json& json) {
+    if (m_manner != Manner::Forgiving) {
+        type.Read(value, json, *this);
+        return true;
+    }
+    Copier copier;
+    std::shared_ptr<void> before = type.Make();
+    type.Copy(before.get(), value, copier);
+    try {
+        type.Read(value, json, *this);
+        return true;
+    } catch (const ContentError& problem) {
+        m_forgiven.push_back(problem.what());
+        type.Copy(value, before.get(), copier);
+        return false;
     }
 }
 

@@ -41,6 +41,8 @@ public:
     virtual std::shared_ptr<void> Make() const = 0;
     /// The description of a record's fields, none for everything else.
     virtual const Description* record() const { return nullptr; }
+    /// Where within the value a needed reference is empty; "" is the value itself.
+    virtual std::optional<std::string> Lack(const void* value, bool isNeeded) const;
 };
 
 /// Thrown for content that cannot be read; its text names file and place.
@@ -52,9 +54,9 @@ class ContentError : public std::runtime_error {
 class Reader {
 public:
     enum class Manner {
-        Strict,   ///< Content: every unknown name is an error.
-        Lenient,  ///< Configuration and saves: unknown keys are ignored, absent and null ones keep their
-                  ///< value.
+        Strict,     ///< Content: every unknown name is an error.
+        Lenient,    ///< Configuration: unknown keys are ignored, absent and null ones keep their value.
+        Forgiving,  ///< Saves: lenient, and a value of the wrong kind is passed over too.
     };
 
     Reader(Manner manner, std::string file) : m_manner(manner), m_file(std::move(file)) {}
@@ -78,6 +80,11 @@ public:
     /// Fills the fields of a described record or component from a JSON object.
     void ReadFields(void* object, const Description& description, const Json& json);
 
+    /// Reads a field or an element. False when it was forgiven; then the value is as it was before.
+    bool ReadPart(const ValueType& type, void* value, const Json& json);
+    /// What was wrong with each value that was passed over, and where.
+    const std::vector<std::string>& forgiven() const { return m_forgiven; }
+
     /// References wait until every object of the file stands.
     void Later(std::function<void()> work) { m_later.push_back({std::move(work), m_place, from}); }
     void FinishReferences();
@@ -95,6 +102,7 @@ private:
     Manner m_manner;
     std::string m_file;
     std::string m_place;
+    std::vector<std::string> m_forgiven;
     struct Reference {
         std::function<void()> find;
         std::string place;

@@ -42,6 +42,9 @@ bool ReadEnum(const Json& json, Reader& reader, std::string& name, int64_t& numb
 void WriteEnum(std::string_view name, int64_t number, Json& json, Writer& writer);
 void ReadList(const Json& json, Reader& reader, const ValueType& element, size_t atMost,
               const std::function<void*(size_t index, size_t count)>& at);
+std::optional<std::string> LackInList(const ValueType& element, const void* first, size_t count,
+                                      size_t stride, bool isNeeded);
+std::optional<int64_t> WholeKey(const std::string& text);
 void AppendTo(Json& json, const ValueType& element, const void* value, Writer& writer);
 void StartList(Json& json);
 void ReadMap(const Json& json, Reader& reader, const ValueType& element,
@@ -150,6 +153,13 @@ public:
             for (size_t i = 0; i < original.size(); ++i) Element().Copy(&copy[i], &original[i], copier);
         }
     }
+    std::optional<std::string> Lack(const void* value, bool isNeeded) const override {
+        auto& list = *static_cast<const std::vector<V>*>(value);
+        if constexpr (std::is_class_v<V>)
+            return LackInList(Element(), list.data(), list.size(), sizeof(V), isNeeded);
+        else
+            return std::nullopt;
+    }
 
 private:
     static const ValueType& Element() { return TypeOf<V>(); }
@@ -198,6 +208,9 @@ public:
         for (size_t i = 0; i < size; ++i)
             TypeOf<V>().Copy(&(*static_cast<Own*>(to))[i], &(*static_cast<const Own*>(from))[i], copier);
     }
+    std::optional<std::string> Lack(const void* value, bool isNeeded) const override {
+        return LackInList(TypeOf<V>(), value, size, sizeof(V), isNeeded);
+    }
 };
 
 template <class K>
@@ -218,7 +231,9 @@ std::optional<K> KeyFrom(const std::string& text, Reader& reader) {
         if (!named && reader.isStrict()) reader.Fail("no key is called \"" + text + "\"");
         return named;
     } else if constexpr (std::is_integral_v<K>) {
-        return static_cast<K>(std::stoll(text));
+        auto number = WholeKey(text);
+        if (!number && reader.isStrict()) reader.Fail("the key \"" + text + "\" is no whole number");
+        return number ? std::optional(static_cast<K>(*number)) : std::nullopt;
     } else {
         return K(text);
     }
@@ -316,6 +331,10 @@ public:
     }
     void Copy(void* to, const void* from, Copier& copier) const override {
         *static_cast<Ref<T>*>(to) = copier.Copied(*static_cast<const Ref<T>*>(from));
+    }
+    std::optional<std::string> Lack(const void* value, bool isNeeded) const override {
+        if (!isNeeded || *static_cast<const Ref<T>*>(value)) return std::nullopt;
+        return "";
     }
 };
 

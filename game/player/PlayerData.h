@@ -15,6 +15,7 @@
 struct PlayerPassport {
     std::string uuid;         // "" before registration
     std::string secretToken;  // readable on this device only once it is written; never log it
+    std::string lockedToken;  // the file's own text for it, while the device's key can't open that
     std::string name;
     std::string idfa;  // the device's advertising identifier
     int age = 0;

@@ -34,7 +34,7 @@ public:
     static void Describe(auto& login) {
         login("m_agePopup", &Login::m_agePopup);
         login("m_namePopup", &Login::m_namePopup);
-        login("m_cover", &Login::m_cover);
+        login.Needed("m_cover", &Login::m_cover);
     }
 
 private:

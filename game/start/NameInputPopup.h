@@ -24,7 +24,7 @@ public:
 
     static void Describe(auto& popup) {
         UnmanagedPopup::Describe(popup);
-        popup("m_inputField", &NameInputPopup::m_inputField);
+        popup.Needed("m_inputField", &NameInputPopup::m_inputField);
         popup("m_lengthText", &NameInputPopup::m_lengthText);
         popup("m_keyboardAnimator", &NameInputPopup::m_keyboardAnimator);
         popup("CheckInput", &NameInputPopup::CheckInput);

@@ -15,7 +15,9 @@ CONFIG_SECTIONS(SECTION)
 std::shared_ptr<const ConfigData> ConfigData::Parse(std::string_view text) {
     auto document = std::make_shared<ConfigData>();
     Reader reader(Reader::Manner::Lenient, "balance document");
-    reader.ReadFields(document.get(), *TypeOf<ConfigData>().record(), Json::parse(text));
+    Json json = ParseJson(text);
+    if (json.is_discarded()) reader.Fail("it is no JSON");
+    reader.ReadFields(document.get(), *TypeOf<ConfigData>().record(), json);
     m_instance = document;
     return document;
 }

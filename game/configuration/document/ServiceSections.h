@@ -122,6 +122,7 @@ struct Version : ConfigRow<Version> {
 
     /// By major, minor and patch. None comes first.
     static bool IsLess(const Version* a, const Version* b);
+    static bool IsGreater(const Version* a, const Version* b) { return IsLess(b, a); }
 
     static void Describe(auto& row) {
         ABaseConfigClass::Describe(row);

@@ -23,7 +23,7 @@ void GameConfigurationUserData::Save() const {
 const GameConfigurationUserData& GameConfigurationTracker::userData() {
     if (m_isRead) return m_userData;
     m_isRead = true;
-    Json json = Json::parse(PreferenceStore::GetText(m_userData.playerPrefsKey), nullptr, false);
+    Json json = ParseJson(PreferenceStore::GetText(m_userData.playerPrefsKey));
     if (json.is_object() && json["config"].is_string() && !json["config"].empty())
         m_userData.config = json["config"];
     return m_userData;

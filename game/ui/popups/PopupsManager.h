@@ -24,8 +24,8 @@ public:
     void OnCreate() override;
 
     static void Describe(auto& manager) {
-        manager("m_canvasTemplate", &PopupsManager::m_canvasTemplate);
-        manager("m_textPopupTemplate", &PopupsManager::m_textPopupTemplate);
+        manager.Needed("m_canvasTemplate", &PopupsManager::m_canvasTemplate);
+        manager.Needed("m_textPopupTemplate", &PopupsManager::m_textPopupTemplate);
     }
 
 private:

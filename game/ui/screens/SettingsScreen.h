@@ -16,9 +16,9 @@ public:
     void OnFirstRun() override;
 
     static void Describe(auto& screen) {
-        screen("_buildData", &SettingsScreen::_buildData);
-        screen("_musicToggle", &SettingsScreen::_musicToggle);
-        screen("_soundToggle", &SettingsScreen::_soundToggle);
+        screen.Needed("_buildData", &SettingsScreen::_buildData);
+        screen.Needed("_musicToggle", &SettingsScreen::_musicToggle);
+        screen.Needed("_soundToggle", &SettingsScreen::_soundToggle);
         screen("OnMusicToggled", &SettingsScreen::OnMusicToggled);
         screen("OnSoundToggled", &SettingsScreen::OnSoundToggled);
         screen("OpenTerms", &SettingsScreen::OpenTerms);

@@ -10,7 +10,7 @@ class CarLevelIcon : public Component {
 public:
     void InitLevelIcon(int level, Cars::Rarity rarity);
 
-    static void Describe(auto& icon) { icon("m_text", &CarLevelIcon::m_text); }
+    static void Describe(auto& icon) { icon.Needed("m_text", &CarLevelIcon::m_text); }
 
 private:
     Ref<Label> m_text;

@@ -9,7 +9,7 @@ class PlayerLevel : public Component {
 public:
     void SetLevel(int level);
 
-    static void Describe(auto& plate) { plate("m_level", &PlayerLevel::m_level); }
+    static void Describe(auto& plate) { plate.Needed("m_level", &PlayerLevel::m_level); }
 
 private:
     Ref<Label> m_level;

@@ -62,6 +62,22 @@ private:
 };
 const Known<Lamp> lamp("Lamp");
 
+class Street : public Component {
+public:
+    struct Corner {
+        Ref<Lamp> lamp;
+        static void Describe(auto& corner) { corner.Needed("lamp", &Corner::lamp); }
+    };
+    Ref<Lamp> first;
+    std::vector<Corner> corners;
+
+    static void Describe(auto& street) {
+        street.Needed("first", &Street::first);
+        street("corners", &Street::corners);
+    }
+};
+const Known<Street> street("Street");
+
 class ContentTest : public WorldTest {
 protected:
     static std::string Written(std::span<Object* const> roots) {
@@ -170,6 +186,22 @@ TEST_F(ContentTest, WhatIsWrongIsToldWithItsPlaceAndTheRightSpelling) {
         }
     }
     EXPECT_THROW(Load<Object>("lamps/circle"), ContentError);
+}
+
+TEST_F(ContentTest, ANeededReferenceMayBeLeftOnlyToWhoeverStartsFromTheTemplate) {
+    auto problemOf = [](const std::string& change) -> std::string {
+        try {
+            ReadAndWritten(R"({ "objects": [{ "name": "A", "template": "lamps/street", )" + change + "}] }");
+            return "";
+        } catch (const ContentError& error) {
+            return error.what();
+        }
+    };
+    EXPECT_EQ(problemOf(R"("Street": { "first": "Post" })"), "");
+    EXPECT_EQ(problemOf(R"("Street": {})"), "again: objects: /A.Street.first is needed, but empty");
+    EXPECT_THAT(problemOf(R"("Street": { "first": "Post", "corners": [{ "lamp": "Post" }, {}] })"),
+                testing::HasSubstr("/A.Street.corners[1].lamp is needed"));
+    EXPECT_THROW(Load<Object>("lamps/street"), ContentError);
 }
 
 TEST_F(ContentTest, ASceneThatCantBeLoadedLeavesNothingBehind) {

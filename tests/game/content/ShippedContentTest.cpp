@@ -29,6 +29,13 @@ void GatherTexts(const Json& json, std::set<std::string>& texts) {
         for (auto& one : json) GatherTexts(one, texts);
 }
 
+void GatherKeys(const Json& json, std::set<std::string>& keys) {
+    for (auto& [key, value] : json.items()) {
+        if (value.is_string()) keys.insert(key);
+        if (value.is_object()) GatherKeys(value, keys);
+    }
+}
+
 /// Methods on whose call something waits, and which no event and no clip below these objects calls.
 std::vector<std::string> UncalledBelow(std::span<Object* const> roots) {
     Writer writer(Writer::Manner::Content);
@@ -61,6 +68,33 @@ std::vector<std::string> UncalledBelow(std::span<Object* const> roots) {
     return uncalled;
 }
 
+/// Keys of texts below these objects that no language has.
+std::vector<std::string> UnknownTextsBelow(std::span<Object* const> roots) {
+    static const std::set<std::string> known = [] {
+        std::set<std::string> keys;
+        for (auto& language : Shipped("texts")) {
+            Json texts = Content::ReadJson("texts/" + language + ".json");
+            GatherKeys(texts, keys);
+        }
+        return keys;
+    }();
+    std::vector<std::string> unknown;
+    std::function<void(const Json&, bool)> search = [&](const Json& json, bool isLocalizer) {
+        for (auto& [name, value] : json.items()) {
+            bool isKey = name == "m_localizationKey" || (isLocalizer && name == "key");
+            if (isKey && value != "" && !known.contains(value)) unknown.push_back(value);
+            if (value.is_structured()) search(value, name.starts_with("Localize"));
+        }
+    };
+    Writer writer(Writer::Manner::Content);
+    for (Object* root : roots) {
+        Json written = Json::object();
+        TreeReader::Write(*root, written, writer);
+        search(written, false);
+    }
+    return unknown;
+}
+
 class Waiter : public Component {
 public:
     void OnShown() {}
@@ -90,28 +124,40 @@ TEST_F(ShippedContentTest, MachinesClipsAndTreesMakeSense) {
     ExpectAllLoad<BehaviourTree>("trees");
 }
 
-TEST_F(ShippedContentTest, WaitsThatNothingEndsAreFound) {
+TEST_F(ShippedContentTest, WaitsThatNothingEndsAndUnknownTextsAreFound) {
     Json json = Json::parse(R"({ "name": "Root", "children": [
         { "name": "Alone", "Waiter": {} },
+        { "name": "Known", "LocalizeGUIText": { "key": "loading" } },
+        { "name": "Misspelt", "LocalizeGUIText": { "key": "laoding" } },
         { "name": "Clicked", "Waiter": {}, "Button": { "click": "OnShown" } },
         { "name": "Moving", "Waiter": {}, "ClipPlayer": { "clip": "test/shown" } } ] })");
     std::unique_ptr<Object> root(TreeReader::NewObject());
     TreeReader("test").ReadTemplate(*root, json);
     Object* roots[] = {root.get()};
     EXPECT_THAT(UncalledBelow(roots), testing::ElementsAre("/Root/Alone#Waiter.OnShown"));
+    EXPECT_THAT(UnknownTextsBelow(roots), testing::ElementsAre("laoding"));
 }
 
-TEST_F(ShippedContentTest, TemplatesAndScenesEndAllTheirWaits) {
+TEST_F(ShippedContentTest, TemplatesAndScenesAreComplete) {
+    auto expectComplete = [](const std::string& file, std::span<Object* const> roots) {
+        EXPECT_THAT(UncalledBelow(roots), testing::IsEmpty()) << file;
+        EXPECT_THAT(UnknownTextsBelow(roots), testing::IsEmpty()) << file;
+    };
+    std::set<std::string> named;
+    for (std::string room : {"templates", "scenes"})
+        for (auto& name : Shipped(room)) GatherTexts(Content::ReadJson(room + "/" + name + ".json"), named);
+
     for (auto& name : Shipped("templates")) {
-        Object* roots[] = {Content::FindTemplate(name)};
-        EXPECT_THAT(UncalledBelow(roots), testing::IsEmpty()) << "templates/" << name;
+        // What others start from may leave needed references to them.
+        Object* roots[] = {named.contains(name) ? Content::FindBase(name) : Content::FindTemplate(name)};
+        expectComplete("templates/" + name, roots);
     }
     for (auto& name : Shipped("scenes")) {
         if (name.starts_with("_")) continue;
         Scene scene;
         auto roots =
             TreeReader("scenes/" + name).ReadScene(scene, Content::ReadJson("scenes/" + name + ".json"));
-        EXPECT_THAT(UncalledBelow(roots), testing::IsEmpty()) << "scenes/" << name;
+        expectComplete("scenes/" + name, roots);
         for (Object* root : roots) delete root;
     }
 }

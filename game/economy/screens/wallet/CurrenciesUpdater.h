@@ -15,7 +15,7 @@ public:
         Ref<CurrencyBar> currencyBar;
         static void Describe(auto& element) {
             element("currency", &CurrencyElements::currency);
-            element("currencyBar", &CurrencyElements::currencyBar);
+            element.Needed("currencyBar", &CurrencyElements::currencyBar);
         }
     };
 

@@ -11,8 +11,8 @@ public:
     void Animate() { m_animator->SetTrigger("currencyUpdated"); }
 
     static void Describe(auto& bar) {
-        bar("m_label", &CurrencyBar::m_label);
-        bar("m_animator", &CurrencyBar::m_animator);
+        bar.Needed("m_label", &CurrencyBar::m_label);
+        bar.Needed("m_animator", &CurrencyBar::m_animator);
     }
 
 private:

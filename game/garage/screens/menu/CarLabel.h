@@ -14,11 +14,11 @@ public:
     void SetOpacity(float opacity);
 
     static void Describe(auto& label) {
-        label("m_carNameText", &CarLabel::m_carNameText);
-        label("m_carPower", &CarLabel::m_carPower);
-        label("m_levelPlate", &CarLabel::m_levelPlate);
-        label("m_rarityPlates", &CarLabel::m_rarityPlates);
-        label("m_canvasGroup", &CarLabel::m_canvasGroup);
+        label.Needed("m_carNameText", &CarLabel::m_carNameText);
+        label.Needed("m_carPower", &CarLabel::m_carPower);
+        label.Needed("m_levelPlate", &CarLabel::m_levelPlate);
+        label.Needed("m_rarityPlates", &CarLabel::m_rarityPlates);
+        label.Needed("m_canvasGroup", &CarLabel::m_canvasGroup);
     }
 
 private:

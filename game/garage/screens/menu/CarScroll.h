@@ -30,13 +30,13 @@ public:
     void OnFrame() override;
 
     static void Describe(auto& scroll) {
-        scroll("_carButton", &CarScroll::_carButton);
-        scroll("_carContainer", &CarScroll::_carContainer);
-        scroll("m_carLabel", &CarScroll::m_carLabel);
+        scroll.Needed("_carButton", &CarScroll::_carButton);
+        scroll.Needed("_carContainer", &CarScroll::_carContainer);
+        scroll.Needed("m_carLabel", &CarScroll::m_carLabel);
         scroll("_buttonWidth", &CarScroll::_buttonWidth);
         scroll("m_snapSpeed", &CarScroll::m_snapSpeed);
-        scroll("m_leftArrow", &CarScroll::m_leftArrow);
-        scroll("m_rightArrow", &CarScroll::m_rightArrow);
+        scroll.Needed("m_leftArrow", &CarScroll::m_leftArrow);
+        scroll.Needed("m_rightArrow", &CarScroll::m_rightArrow);
         scroll("m_layers", &CarScroll::m_layers);
         scroll("ScrollLeft", &CarScroll::ScrollLeft);
         scroll("ScrollRight", &CarScroll::ScrollRight);
@@ -48,7 +48,7 @@ private:
         Ref<Object> object;
         float shift = 0;  // for each machine, in canvas units
         static void Describe(auto& layer) {
-            layer("object", &Layer::object);
+            layer.Needed("object", &Layer::object);
             layer("shift", &Layer::shift);
         }
     };

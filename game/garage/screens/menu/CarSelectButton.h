@@ -20,8 +20,8 @@ public:
     void Place(float places);
 
     static void Describe(auto& button) {
-        button("m_lock", &CarSelectButton::m_lock);
-        button("m_notAvailableMaterial", &CarSelectButton::m_notAvailableMaterial);
+        button.Needed("m_lock", &CarSelectButton::m_lock);
+        button.Needed("m_notAvailableMaterial", &CarSelectButton::m_notAvailableMaterial);
         button("m_physicalCarRotationRatio", &CarSelectButton::m_physicalCarRotationRatio);
     }
 

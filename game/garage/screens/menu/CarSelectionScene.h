@@ -15,9 +15,9 @@ public:
     void OnFirstRun() override;
 
     static void Describe(auto& menu) {
-        menu("_carScroll", &CarSelectionScene::_carScroll);
-        menu("m_tutorialScreen", &CarSelectionScene::m_tutorialScreen);
-        menu("m_settingsPopup", &CarSelectionScene::m_settingsPopup);
+        menu.Needed("_carScroll", &CarSelectionScene::_carScroll);
+        menu.Needed("m_tutorialScreen", &CarSelectionScene::m_tutorialScreen);
+        menu.Needed("m_settingsPopup", &CarSelectionScene::m_settingsPopup);
         menu("OnSettingsPressed", &CarSelectionScene::OnSettingsPressed);
         menu("OnPlayPressed", &CarSelectionScene::OnPlayPressed);
         menu.Awaited("OpenGame", &CarSelectionScene::OpenGame);

@@ -9,8 +9,8 @@ public:
     void OnEnable() override;
 
     static void Describe(auto& plate) {
-        plate("m_playerName", &PlayerPlate::m_playerName);
-        plate("m_initial", &PlayerPlate::m_initial);
+        plate.Needed("m_playerName", &PlayerPlate::m_playerName);
+        plate.Needed("m_initial", &PlayerPlate::m_initial);
     }
 
 private:

@@ -15,8 +15,8 @@ public:
     void OnShowEnded();
 
     static void Describe(auto& screen) {
-        screen("m_text", &IntermediateResultScreen::m_text);
-        screen("m_animator", &IntermediateResultScreen::m_animator);
+        screen.Needed("m_text", &IntermediateResultScreen::m_text);
+        screen.Needed("m_animator", &IntermediateResultScreen::m_animator);
         screen("OnShowEnded", &IntermediateResultScreen::OnShowEnded);
     }
 

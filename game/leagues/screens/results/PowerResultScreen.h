@@ -22,7 +22,7 @@ public:
         const GameModeManager::State& state);
 
     static void Describe(auto& screen) {
-        screen("m_report", &PowerResultScreen::m_report);
+        screen.Needed("m_report", &PowerResultScreen::m_report);
         screen("Continue", &PowerResultScreen::Continue);
     }
 

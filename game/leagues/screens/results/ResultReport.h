@@ -22,17 +22,17 @@ public:
     static std::string Amounts(const Rewards::Reward& reward, double share);
 
     static void Describe(auto& report) {
-        report("m_heading", &ResultReport::m_heading);
-        report("m_wonPlate", &ResultReport::m_wonPlate);
-        report("m_lostPlate", &ResultReport::m_lostPlate);
-        report("m_title", &ResultReport::m_title);
-        report("m_panel", &ResultReport::m_panel);
-        report("m_winner", &ResultReport::m_winner);
-        report("m_reason", &ResultReport::m_reason);
+        report.Needed("m_heading", &ResultReport::m_heading);
+        report.Needed("m_wonPlate", &ResultReport::m_wonPlate);
+        report.Needed("m_lostPlate", &ResultReport::m_lostPlate);
+        report.Needed("m_title", &ResultReport::m_title);
+        report.Needed("m_panel", &ResultReport::m_panel);
+        report.Needed("m_winner", &ResultReport::m_winner);
+        report.Needed("m_reason", &ResultReport::m_reason);
         report("m_fastBadge", &ResultReport::m_fastBadge);
         report("m_flawlessBadge", &ResultReport::m_flawlessBadge);
-        report("m_rewardRow", &ResultReport::m_rewardRow);
-        report("m_reward", &ResultReport::m_reward);
+        report.Needed("m_rewardRow", &ResultReport::m_rewardRow);
+        report.Needed("m_reward", &ResultReport::m_reward);
         report("m_dusk", &ResultReport::m_dusk);
         report("m_bars", &ResultReport::m_bars);
     }
@@ -47,10 +47,10 @@ private:
 
         void Set(bool isEarned) const;
         static void Describe(auto& badge) {
-            badge("picture", &Badge::picture);
-            badge("name", &Badge::name);
-            badge("earned", &Badge::earned);
-            badge("missed", &Badge::missed);
+            badge.Needed("picture", &Badge::picture);
+            badge.Needed("name", &Badge::name);
+            badge.Needed("earned", &Badge::earned);
+            badge.Needed("missed", &Badge::missed);
         }
     };
 
