@@ -24,6 +24,10 @@
 /// several states; without it the transition leaves any. They are tried in order. Speed and phase are numbers
 /// or parameters; the phase is the part of the clip at which the state begins. A state may carry behaviours,
 /// written like components (StateBehaviour.h).
+///
+/// Instead of naming a clip a state may hold one, `{ "tracks": …, "calls": … }`; with `"endOf": "Opening"` it
+/// stands still in another state's last pose. With `"template": "panel"` a machine starts from another: its
+/// own states and parameters replace those of the same name, and its own transitions are tried first.
 class AnimationMachine : public Asset {
 public:
     enum class Kind { Bool, Integer, Float, Trigger };

@@ -16,7 +16,10 @@ public:
 private:
     using Machine = AnimationMachine;
 
-    AnimationReader(Machine& machine, Reader& reader) : m_machine(machine), m_reader(reader) {}
+    AnimationReader(const std::string& path, Machine& machine, Reader& reader)
+        : m_path(path), m_machine(machine), m_reader(reader) {}
+
+    static Asset* ReadClip(const Json& json, Reader& reader);
 
     void ReadParameter(const std::string& name, const Json& json);
     void ReadState(Machine::State& state, const Json& json);
@@ -26,6 +29,7 @@ private:
     int ParameterNamed(const std::string& name);
     int StateNamed(const Json& json);
 
+    const std::string& m_path;
     Machine& m_machine;
     Reader& m_reader;
 };
@@ -56,7 +60,56 @@ void ForKeys(const Json& json, Reader& reader, const std::vector<std::string>& k
     }
 }
 
-const LoadedBy<AnimationClip> clips(AnimationReader::ReadClip);
+const std::vector<std::string> clipKeys = {"length", "loop", "tracks", "calls", "endOf"};
+
+std::string MachineFile(const std::string& path) {
+    return "machines/" + path + ".json";
+}
+
+/// A machine's file together with what it keeps of the one that it starts from.
+Json WholeMachine(const std::string& path, int generation = 0) {
+    Json own = Content::ReadJson(MachineFile(path));
+    if (!own.contains("template")) return own;
+    Reader reader(Reader::Manner::Strict, MachineFile(path));
+    auto base = Value<std::string>(own["template"], reader);
+    if (!Content::Exists(MachineFile(base))) reader.Fail("there is no machine \"" + base + "\"");
+    if (generation > 8) reader.Fail("it is built from itself");
+    Json whole = WholeMachine(base, generation + 1);
+    own.erase("template");
+    for (auto& [key, value] : own.items()) {
+        Json& kept = whole[key];
+        if (value.is_object() && kept.is_object())
+            kept.update(value);
+        else if (value.is_array() && kept.is_array())
+            kept.insert(kept.begin(), value.begin(), value.end());
+        else
+            kept = value;
+    }
+    return whole;
+}
+
+/// The clip that is written inside a state.
+Json ClipInState(const Json& states, const std::string& name, Reader& reader) {
+    Json clip = Json::object();
+    for (auto& key : clipKeys)
+        if (states[name].contains(key)) clip[key] = states[name][key];
+    if (!clip.contains("endOf")) return clip;
+
+    auto other = Value<std::string>(clip["endOf"], reader);
+    clip.erase("endOf");
+    if (!states.contains(other)) reader.Fail("there is no state \"" + other + "\"");
+    Json played = states[other].contains("clip") ? states[other]["clip"] : states[other];
+    if (played.is_string()) played = Content::ReadJson("clips/" + played.get<std::string>() + ".json");
+    if (!played.contains("tracks")) reader.Fail("\"" + other + "\" has no tracks of its own");
+    for (auto& [target, keys] : played["tracks"].items()) {
+        bool hasEnd = keys.is_array() && !keys.empty() && keys.back().is_array() && keys.back().size() >= 2;
+        if (hasEnd && !clip["tracks"].contains(target))
+            clip["tracks"][target] = Json::array({Json::array({0, keys.back()[1]})});
+    }
+    return clip;
+}
+
+const LoadedBy<AnimationClip> clips([](const std::string& path) { return AnimationReader::ReadClip(path); });
 const LoadedBy<AnimationMachine> machines(AnimationReader::ReadMachine);
 
 }  // namespace
@@ -64,10 +117,20 @@ const LoadedBy<AnimationMachine> machines(AnimationReader::ReadMachine);
 // Clips
 
 Asset* AnimationReader::ReadClip(const std::string& path) {
-    std::string file = "clips/" + path + ".json";
+    size_t hash = path.find('#');
+    std::string file = hash == path.npos ? "clips/" + path + ".json" : MachineFile(path.substr(0, hash));
     if (!Content::Exists(file)) return nullptr;
-    Json json = Content::ReadJson(file);
     Reader reader(Reader::Manner::Strict, file);
+    if (hash == path.npos) return ReadClip(Content::ReadJson(file), reader);
+
+    Json states = WholeMachine(path.substr(0, hash))["states"];
+    std::string state = path.substr(hash + 1);
+    if (!states.contains(state)) return nullptr;
+    Reader::Step step(reader, ".states." + state);
+    return ReadClip(ClipInState(states, state, reader), reader);
+}
+
+Asset* AnimationReader::ReadClip(const Json& json, Reader& reader) {
     auto clip = std::make_unique<AnimationClip>();
     double end = 0;
     auto readTime = [&](const Json& key) {
@@ -111,12 +174,12 @@ Asset* AnimationReader::ReadClip(const std::string& path) {
 // Machines
 
 Asset* AnimationReader::ReadMachine(const std::string& path) {
-    std::string file = "machines/" + path + ".json";
+    std::string file = MachineFile(path);
     if (!Content::Exists(file)) return nullptr;
-    Json json = Content::ReadJson(file);
+    Json json = WholeMachine(path);
     Reader reader(Reader::Manner::Strict, file);
     auto machine = std::make_unique<Machine>();
-    AnimationReader own(*machine, reader);
+    AnimationReader own(path, *machine, reader);
     const Json none = Json::object();
     const Json& parameters = json.contains("parameters") ? json["parameters"] : none;
     const Json& states = json.contains("states") ? json["states"] : none;
@@ -130,7 +193,7 @@ Asset* AnimationReader::ReadMachine(const std::string& path) {
         Reader::Step step(reader, ".states." + name);
         own.ReadState(machine->m_states[next++], value);
     }
-    ForKeys(json, reader, {"parameters", "start", "states", "transitions"},
+    ForKeys(json, reader, {"template", "parameters", "start", "states", "transitions"},
             [&](const std::string& key, const Json& value) {
                 if (key == "start") {
                     machine->m_start = own.StateNamed(value);
@@ -168,25 +231,29 @@ void AnimationReader::ReadState(Machine::State& state, const Json& json) {
         state.clip = Value<Ref<AnimationClip>>(json, m_reader);
         return;
     }
-    ForKeys(json, m_reader, {"clip", "speed", "phase"}, [&](const std::string& key, const Json& value) {
-        if (key == "clip") {
-            state.clip = Value<Ref<AnimationClip>>(value, m_reader);
-        } else if (key == "speed") {
-            state.speed = ReadNumber(value);
-        } else if (key == "phase") {
-            state.phase = ReadNumber(value);
-        } else if (key[0] >= 'A' && key[0] <= 'Z') {
-            // "Flight#2" is a second one of the same class.
-            std::string name = key.substr(0, key.find('#'));
-            if (!StateBehaviours::Named(name))
-                m_reader.Fail("there is no state behaviour \"" + name + "\"; is \"" +
-                              StateBehaviours::Nearest(name) + "\" meant?");
-            state.behaviours.emplace_back(name, std::make_shared<Json>(value));
-        } else {
-            return false;
-        }
-        return true;
-    });
+    ForKeys(json, m_reader, {"clip", "speed", "phase", "length", "loop", "tracks", "calls", "endOf"},
+            [&](const std::string& key, const Json& value) {
+                if (key == "clip") {
+                    state.clip = Value<Ref<AnimationClip>>(value, m_reader);
+                } else if (std::ranges::count(clipKeys, key)) {
+                    if (json.contains("clip")) m_reader.Fail("a state names a clip or holds one, not both");
+                    state.clip = Load<AnimationClip>(m_path + "#" + state.name);
+                } else if (key == "speed") {
+                    state.speed = ReadNumber(value);
+                } else if (key == "phase") {
+                    state.phase = ReadNumber(value);
+                } else if (key[0] >= 'A' && key[0] <= 'Z') {
+                    // "Flight#2" is a second one of the same class.
+                    std::string name = key.substr(0, key.find('#'));
+                    if (!StateBehaviours::Named(name))
+                        m_reader.Fail("there is no state behaviour \"" + name + "\"; is \"" +
+                                      StateBehaviours::Nearest(name) + "\" meant?");
+                    state.behaviours.emplace_back(name, std::make_shared<Json>(value));
+                } else {
+                    return false;
+                }
+                return true;
+            });
 }
 
 void AnimationReader::ReadTransition(const Json& json) {

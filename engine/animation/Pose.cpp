@@ -24,7 +24,9 @@ size_t PartsOf(const ValueType& type) {
 
 std::shared_ptr<const BoundClip> Pose::Bind(const AnimationClip& clip, bool isStrict) {
     auto bound = std::make_shared<BoundClip>(BoundClip{clip, {}, {}});
-    Reader reader(Reader::Manner::Strict, "clips/" + clip.assetName() + ".json");
+    const std::string& name = clip.assetName();
+    bool isInMachine = name.find('#') != name.npos;
+    Reader reader(Reader::Manner::Strict, isInMachine ? "machines/" + name : "clips/" + name + ".json");
     reader.from = &m_root;
     auto attempt = [&](const std::string& place, auto&& bind) {
         try {

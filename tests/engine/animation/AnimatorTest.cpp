@@ -169,6 +169,19 @@ TEST_F(AnimatorTest, StateBehavioursAreFoundByClassAndId) {
     EXPECT_NEAR(diary->latest, 0.4f, 0.001f);
 }
 
+TEST_F(AnimatorTest, AMachineStartsFromAnotherAndHoldsItsOwnClips) {
+    animator.machine(Load<AnimationMachine>("test/bouncing-panel"));
+    Frame::Run(0.01);
+    EXPECT_FLOAT_EQ(wheel.localAngle(), 10) << "the inherited rest is the end of its own way out";
+    animator.SetBool("Shown", true);
+    Frame::RunDriven(60);
+    EXPECT_FLOAT_EQ(wheel.localAngle(), 40);
+    EXPECT_EQ(speaker.Said(), "open ");
+    animator.SetBool("Shown", false);
+    Frame::Run(0.01);
+    EXPECT_EQ(animator.state(), "Hidden") << "its own transitions come first";
+}
+
 TEST_F(AnimatorTest, RefusesWhatItCannotFind) {
     Destroy(&wheel);
     Frame::Run(0);
