@@ -7,6 +7,7 @@
 #include "engine/objects/Asset.h"
 #include "engine/objects/Known.h"
 #include "engine/objects/Life.h"
+#include "engine/objects/ShortFields.h"
 #include "engine/physics/Layers.h"
 #include "engine/scenes/Scenes.h"
 #include "engine/ui/Rectangle.h"
@@ -30,6 +31,9 @@ const std::map<std::string, Anchor, std::less<>> anchors = {
     {"bottomLeft", {{0, 0}, {0, 0}}},
     {"bottomRight", {{1, 0}, {1, 0}}},
 };
+
+const std::vector<std::string> objectKeys = {"name",  "tag",  "layer",    "active", "position", "angle",
+                                             "scale", "rect", "children", "parts",  "template", "fields"};
 
 bool IsComponent(const std::string& key) {
     return !key.empty() && key[0] >= 'A' && key[0] <= 'Z';
@@ -104,6 +108,14 @@ void TreeReader::StartFrom(Object& object, const std::string& templateName) {
     Copier copier;
     CopyShape(*base, object, copier);
     CopyFields(*base, object, copier);
+    InheritShortFields(*base, object);
+}
+
+void TreeReader::InheritShortFields(const Object& original, Object& copy) {
+    copy.m_shortFields = original.m_shortFields;
+    size_t first = copy.m_children.size() - original.m_children.size();
+    for (size_t i = 0; i < original.m_children.size(); ++i)
+        InheritShortFields(*original.m_children[i], *copy.m_children[first + i]);
 }
 
 void TreeReader::ReadObject(Object& object, const Json& json) {
@@ -115,13 +127,52 @@ void TreeReader::ReadObject(Object& object, const Json& json) {
     std::string name = json.contains("name") ? Value<std::string>(json["name"], m_reader) : object.m_name;
     Reader::Step step(m_reader, "/" + name);
     for (auto& [key, value] : json.items()) {
-        if (key == "template") continue;
+        if (key == "template" || key == "fields") continue;
         Reader::Step inner(m_reader, "." + key);
         if (IsComponent(key))
-            ReadComponent(object, key, value);
-        else
+            ReadComponent(object, key, value, object);
+        else if (!FillShortField(object, key, value, object))
             ReadKey(object, key, value);
     }
+    if (json.contains("fields")) ReadShortFields(object, json["fields"]);
+}
+
+void TreeReader::ReadShortFields(Object& object, const Json& json) {
+    Reader::Step step(m_reader, ".fields");
+    if (!json.is_object()) m_reader.Fail("expected names such as { \"icon\": \"Icon#Image.sprite\" }");
+    auto own = std::make_shared<ShortFields>(object.m_shortFields ? *object.m_shortFields : ShortFields());
+    for (auto& [name, value] : json.items()) {
+        Reader::Step inner(m_reader, "." + name);
+        if (IsComponent(name) || std::ranges::count(objectKeys, name))
+            m_reader.Fail("this name means something already");
+        auto& targets = own->targets[name] = {};
+        for (auto& one : value.is_array() ? value : Json::array({value})) {
+            auto text = Value<std::string>(one, m_reader);
+            size_t point = text.rfind('.');
+            size_t hash = std::min(text.find('#'), point);
+            if (point == text.npos || point == 0 || !object.Child(text.substr(0, hash)))
+                m_reader.Fail("\"" + text + "\" leads to no field of a part");
+            targets.push_back({text.substr(0, hash),
+                               hash < point ? text.substr(hash + 1, point - hash - 1) : "",
+                               text.substr(point + 1)});
+        }
+    }
+    object.m_shortFields = std::move(own);
+}
+
+bool TreeReader::FillShortField(Object& object, const std::string& name, const Json& value, Object& from) {
+    if (!object.m_shortFields) return false;
+    auto found = object.m_shortFields->targets.find(name);
+    if (found == object.m_shortFields->targets.end()) return false;
+    for (auto& [path, component, field] : found->second) {
+        Object* inner = object.Child(path);
+        if (!inner) m_reader.Fail("its part \"" + path + "\" has been left out");
+        if (!component.empty())
+            ReadComponent(*inner, component, Json::object({{field, value}}), from);
+        else if (inner == &object || !FillShortField(*inner, field, value, from))
+            ReadKey(*inner, field, value);
+    }
+    return true;
 }
 
 void TreeReader::ReadKey(Object& object, const std::string& key, const Json& value) {
@@ -164,14 +215,16 @@ void TreeReader::ReadKey(Object& object, const std::string& key, const Json& val
             }
         }
     } else {
-        m_reader.Fail("an object has no \"" + key + "\"; is \"" +
-                      NearestName(key, {"name", "tag", "layer", "active", "position", "angle", "scale",
-                                        "rect", "children", "parts", "template"}) +
-                      "\" meant?");
+        std::vector<std::string> known = objectKeys;
+        if (object.m_shortFields)
+            for (auto& [name, targets] : object.m_shortFields->targets) known.push_back(name);
+        std::string nearest = NearestName(key, known);
+        m_reader.Fail("an object has no \"" + key + "\"" +
+                      (nearest.empty() ? "" : "; is \"" + nearest + "\" meant?"));
     }
 }
 
-void TreeReader::ReadComponent(Object& object, const std::string& key, const Json& value) {
+void TreeReader::ReadComponent(Object& object, const std::string& key, const Json& value, Object& from) {
     // "Image#2" is the second Image.
     size_t hash = key.find('#');
     std::string name = key.substr(0, hash);
@@ -193,7 +246,7 @@ void TreeReader::ReadComponent(Object& object, const std::string& key, const Jso
         return;
     }
     if (!component) component = &object.AddQuietly(*type);
-    m_reader.from = &object;
+    m_reader.from = &from;
     if (!value.is_object()) m_reader.Fail("expected the component's fields");
     if (auto enabled = value.find("enabled");
         enabled != value.end() && !type->description.FieldNamed("enabled")) {

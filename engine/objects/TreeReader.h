@@ -9,7 +9,7 @@
 
 /// Builds the objects of a template or scene file. Small letters belong to the object, capital ones are
 /// components; `template` starts from another file, `parts` overrides its inner objects by path, null
-/// removes.
+/// removes, `fields` gives short names to inner fields (ShortFields.h).
 class TreeReader {
 public:
     explicit TreeReader(std::string file) : m_reader(Reader::Manner::Strict, std::move(file)) {}
@@ -34,7 +34,12 @@ public:
 private:
     void ReadObject(Object& object, const Json& json);
     void ReadKey(Object& object, const std::string& key, const Json& value);
-    void ReadComponent(Object& object, const std::string& key, const Json& value);
+    /// Relative paths in the value begin at `from`, the object in whose entry it is written.
+    void ReadComponent(Object& object, const std::string& key, const Json& value, Object& from);
+    void ReadShortFields(Object& object, const Json& json);
+    /// False when the object has no such name.
+    bool FillShortField(Object& object, const std::string& name, const Json& value, Object& from);
+    static void InheritShortFields(const Object& original, Object& copy);
     void ReadRect(Object& object, const Json& json);
     void StartFrom(Object& object, const std::string& templateName);
     void Finish();

@@ -11,6 +11,7 @@
 #include "engine/objects/Asset.h"
 #include "engine/objects/BoundCall.h"
 #include "engine/objects/Known.h"
+#include "engine/objects/Palette.h"
 
 namespace {
 
@@ -98,8 +99,9 @@ class ColorType : public ValueTypes::Plain<Color> {
 public:
     std::string name() const override { return "colour"; }
     void Read(void* value, const Json& json, Reader& reader) const override {
-        auto color = json.is_string() ? Color::Parse(json.get<std::string>()) : std::nullopt;
-        if (!color) reader.Fail("expected a colour such as \"#2ec4e6\", found " + KindOf(json));
+        auto color = json.is_string() ? Palette::Find(json.get<std::string>()) : std::nullopt;
+        if (!color)
+            reader.Fail("expected a colour of the palette or such as \"#2ec4e6\", found " + KindOf(json));
         *static_cast<Color*>(value) = *color;
     }
     void Write(const void* value, Json& json, Writer&) const override {

@@ -115,7 +115,9 @@ const TextLayout& Label::Arranged() {
     Read();
     m_isUnarranged = false;
     m_arranged = {m_size, room, m_wraps, m_overflow, m_lineSpacing};
-    if (m_autoSize) m_arranged.size = m_layout.LargestSize(m_arranged, m_minSize, m_maxSize, m_shrinksFirst);
+    // A label that was made smaller than its template's least size may still shrink a little.
+    float least = m_minSize <= m_maxSize ? m_minSize : m_maxSize * 0.85f;
+    if (m_autoSize) m_arranged.size = m_layout.LargestSize(m_arranged, least, m_maxSize, m_shrinksFirst);
     m_layout.Arrange(m_arranged);
     return m_layout;
 }

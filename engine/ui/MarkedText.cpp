@@ -2,6 +2,8 @@
 
 #include <cstdlib>
 
+#include "engine/objects/Palette.h"
+
 namespace {
 
 // Stands behind a "<" that begins no tag. It has no width and is taken out again.
@@ -44,7 +46,7 @@ public:
         if (sign == std::string_view::npos) return false;
         std::string_view name = tag.substr(0, sign), value = Unquoted(tag.substr(sign + 1));
         if (name == "color") {
-            auto color = Color::Parse(value);
+            auto color = Palette::Find(value);
             if (color) m_colors.push_back(*color);
             return color.has_value();
         }

@@ -7,6 +7,7 @@
 #include "engine/objects/TreeReader.h"
 #include "tests/HeardLog.h"
 #include "tests/WorldTest.h"
+#include "tests/Written.h"
 
 namespace {
 
@@ -147,6 +148,18 @@ TEST_F(ContentTest, ATemplateStartsFromAnotherAndChangesIt) {
     EXPECT_FALSE(Load<Object>("lamps/none"));
 }
 
+TEST_F(ContentTest, ShortFieldsFillTheInsideOfATemplate) {
+    Object& gate = ::Written(R"({ "template": "lamps/gate", "light": 4, "next": "Right", "hasRight": false,
+                                  "parts": { "Left": { "color": "gold 50%" } } })");
+    Lamp& left = *gate.Child("Left")->Get<Lamp>();
+    Lamp& right = *gate.Child("Right")->Get<Lamp>();
+    EXPECT_EQ(left.brightness, 4);
+    EXPECT_EQ(right.brightness, 4);
+    EXPECT_EQ(left.next.get(), &right);
+    EXPECT_FALSE(right.object().active());
+    EXPECT_EQ(left.color.Text(), "#ffc93c80");
+}
+
 TEST_F(ContentTest, ASceneWrittenAndReadAgainGivesTheSameText) {
     auto loading = Scenes::Load("Street");
     Frame::RunDriven(2);
@@ -175,6 +188,12 @@ TEST_F(ContentTest, WhatIsWrongIsToldWithItsPlaceAndTheRightSpelling) {
         {R"({ "template": "lamps/pots" })", R"(t: template: there is no template "lamps/pots")"},
         {R"({ "template": "lamps/post", "parts": { "Amr": null } })",
          R"(t: /Post.parts.Amr: the template has no such part)"},
+        {R"({ "template": "lamps/gate", "name": "A", "ligth": 1 })",
+         R"(t: /A.ligth: an object has no "ligth"; is "light" meant?)"},
+        {R"({ "template": "lamps/gate", "name": "A", "parts": { "Right": null }, "light": 1 })",
+         R"(t: /A.light: its part "Right" has been left out)"},
+        {R"({ "fields": { "on": "Bulb.active" } })",
+         R"(t: /.fields.on: "Bulb.active" leads to no field of a part)"},
     };
     for (auto& [text, problem] : table) {
         std::unique_ptr<Object> root(TreeReader::NewObject());
