@@ -1,13 +1,32 @@
 #include "engine/device/Application.h"
 #include "engine/device/Option.h"
 #include "engine/scenes/Scenes.h"
+#include "game/arena/runs/ArrangedFightsGameMode.h"
 #include "game/arena/runs/FightRuns.h"
+#include "game/bots/BotController.h"
 #include "game/configuration/ApplicationSettings.h"
 #include "game/core/GameComponentsLocator.h"
-#include "game/core/scenes/ScenesConfig.h"
+#include "game/core/scenes/ScenesManager.h"
 #include "game/start/Login.h"
 
 static const Option scene("--scene", "NAME", "asks nothing and opens this scene");
+
+static bool StartsByItself(const std::string& name) {
+    return Scenes::IndexOf(name) < 0 || name == k::Scenes::INITIAL_LOCAL_PVP_SCENE;
+}
+
+/// Before anything is opened or saved.
+static void CheckOptions() {
+    if (scene.isGiven()) {
+        std::vector<std::string> scenes = Content::Names("scenes");
+        std::erase_if(scenes, [](const std::string& name) {
+            return name.starts_with('_') || !(StartsByItself(name) || ScenesManager::IsScreen(name));
+        });
+        scene.Expect(scenes);
+    }
+    BotController::CheckOptions();
+    ArrangedFightsGameMode::CheckOptions();
+}
 
 int main(int argc, char** argv) {
     Application application(argc, argv,
@@ -16,8 +35,8 @@ int main(int argc, char** argv) {
     GameComponentsLocator::CreateInstance();
     Login::sceneInstead = FightRuns::isWanted() ? k::Scenes::GAME_SCENE : scene.text();
     if (FightRuns::isWanted()) FightRuns::Prepare();
-    bool startsByItself = scene.isGiven() && (Scenes::IndexOf(scene.text()) < 0 ||
-                                              scene.text() == k::Scenes::INITIAL_LOCAL_PVP_SCENE);
-    Scenes::Load(startsByItself ? scene.text() : k::Scenes::INITIAL_SCENE);
+    application.ClaimDataFolder();
+    CheckOptions();
+    Scenes::Load(scene.isGiven() && StartsByItself(scene.text()) ? scene.text() : k::Scenes::INITIAL_SCENE);
     return application.Run();
 }

@@ -65,6 +65,11 @@ State& Shared() {
     std::exit(2);
 }
 
+void RemoveForgottenFolder() {
+    std::error_code problem;
+    if (!Shared().forgottenFolder.empty()) std::filesystem::remove_all(Shared().forgottenFolder, problem);
+}
+
 Vector2 WantedSize() {
     if (!size.isGiven()) return {1280, 720};
     int width = 0, height = 0;
@@ -73,13 +78,6 @@ Vector2 WantedSize() {
         height < 16 || width > 8192 || height > 8192)
         Refuse("--size needs something like 1280x720, not \"" + size.text() + "\"");
     return {static_cast<float>(width), static_cast<float>(height)};
-}
-
-/// What a player can send along when something went wrong.
-void KeepLog() {
-    std::error_code problem;
-    std::filesystem::create_directories(DataFolder::path(), problem);
-    Log::ToFile(DataFolder::path() + "/log.txt");
 }
 
 void ChooseDataFolder() {
@@ -181,6 +179,8 @@ Application::Application(int argc, char** argv, const std::vector<std::string>& 
     std::signal(SIGPIPE, SIG_IGN);  // a closed connection is an error to handle, not the end
     std::signal(SIGTERM, [](int) { wasStopped = 1; });
     std::signal(SIGINT, [](int) { wasStopped = 1; });
+    // Whoever started the game to outlive its terminal means it.
+    if (std::signal(SIGHUP, [](int) { wasStopped = 1; }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
     std::vector<std::string> line(argv + 1, argv + argc);
     std::string problem = Option::Read(line);
     if (problem.empty() && help.isGiven()) {
@@ -210,7 +210,6 @@ Application::Application(int argc, char** argv, const std::vector<std::string>& 
     Random::Game().Seed(Shared().seed);
     Random::Looks().Seed(Shared().seed + 1);
     ChooseDataFolder();
-    if (!headless.isGiven()) KeepLog();
     if (headless.isGiven()) Clock::Drive(Clock::UtcMilliseconds());
     OpenWindow(wanted);
     if (!headless.isGiven()) AudioOutput::Open();
@@ -219,7 +218,13 @@ Application::Application(int argc, char** argv, const std::vector<std::string>& 
 Application::~Application() {
     AudioOutput::Close();
     if (Shared().window) Renderer::Stop();
-    if (!Shared().forgottenFolder.empty()) std::filesystem::remove_all(Shared().forgottenFolder);
+    RemoveForgottenFolder();
+}
+
+void Application::ClaimDataFolder() {
+    if (!DataFolder::Claim()) Abort(GAME_TITLE " is running already with the files in " + DataFolder::path());
+    // What a player can send along when something went wrong.
+    if (!headless.isGiven()) Log::ToFile(DataFolder::path() + "/log.txt");
 }
 
 int Application::Run() {
@@ -248,6 +253,14 @@ void Application::Quit(int code) {
     Shared().isQuitting = true;
     Shared().exitCode = code;
     Frame::isSeen(IsSeen());
+}
+
+void Application::Abort(const std::string& message, int code) {
+    Log::Error("{0}", message);
+    if (!isHeadless() && code == 1) Window::ShowMessage(message);
+    RemoveForgottenFolder();
+    std::fflush(nullptr);
+    std::_Exit(code);
 }
 
 void Application::TakePicture(const std::string& file) {

@@ -20,12 +20,18 @@ public:
     ~Application();
     Application(const Application&) = delete;
 
+    /// Once it is settled which folder this run uses, and before anything is written there. Ends the process
+    /// when another game has it.
+    void ClaimDataFolder();
+
     /// Runs until somebody quits, then ends all objects. Gives the exit code.
     int Run();
 
     /// This frame is the last one. All quit handlers run before anything is destroyed.
     static void Quit(int code = 0);
     static bool isQuitting();
+    /// Tells the player and ends the process at once. No handler runs, so nothing is saved.
+    [[noreturn]] static void Abort(const std::string& message, int code = 1);
 
     /// Saves what this frame shows.
     static void TakePicture(const std::string& file);

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <charconv>
 
+#include "engine/device/Application.h"
+
 namespace {
 
 std::vector<Option*>& All() {
@@ -40,6 +42,15 @@ int Option::number(int otherwise, size_t index) const {
     int number = otherwise;
     std::from_chars(text(index).data(), text(index).data() + text(index).size(), number);
     return number;
+}
+
+void Option::Expect(const std::vector<std::string>& known) const {
+    for (auto& value : m_given)
+        if (!std::ranges::count(known, value)) {
+            std::string all;
+            for (auto& one : known) all += " " + one;
+            Application::Abort(m_name + " knows no \"" + value + "\", only" + all, 2);
+        }
 }
 
 std::string Option::Read(std::span<const std::string> line) {

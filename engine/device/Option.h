@@ -17,6 +17,9 @@ public:
     const std::string& text(size_t index = 0) const;
     int number(int otherwise = 0, size_t index = 0) const;
 
+    /// Ends the process with code 2 when a value was given that is none of these.
+    void Expect(const std::vector<std::string>& known) const;
+
     /// Sets all options anew. Gives what is wrong with the line, or "".
     static std::string Read(std::span<const std::string> line);
     /// One line for each option.

@@ -71,6 +71,10 @@ Key KeyOf(SDL_Keycode code) {
 
 }  // namespace
 
+void Window::ShowMessage(const std::string& text) {
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, GAME_TITLE, text.c_str(), nullptr);
+}
+
 bool Window::hasDisplay() {
     return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
 }

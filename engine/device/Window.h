@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/base/Vector.h"
 
 /// The window of the desktop player with its graphics context and its events. Off screen it only makes
@@ -9,6 +11,8 @@ public:
     enum class Kind { Seen, OffScreen };
 
     static bool hasDisplay();
+    /// In a box of the system's own; waits until it is closed.
+    static void ShowMessage(const std::string& text);
 
     /// Throws std::runtime_error when the machine gives none.
     Window(Kind kind, Vector2 size);

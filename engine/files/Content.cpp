@@ -92,7 +92,8 @@ std::string Content::folder() {
 }
 
 bool Content::Exists(const std::string& file) {
-    return std::filesystem::is_regular_file(folder() + "/" + file);
+    std::error_code problem;
+    return std::filesystem::is_regular_file(folder() + "/" + file, problem);
 }
 
 bool Content::ReadFile(const std::string& file, std::string& bytes) {

@@ -8,11 +8,13 @@
 #include <cstdlib>
 #include <cstring>
 #include <filesystem>
-#include <fstream>
-#include <iterator>
+#include <mutex>
 #include <stdexcept>
+#include <thread>
 
+#include "engine/base/Format.h"
 #include "engine/base/Log.h"
+#include "engine/device/Application.h"
 
 namespace {
 
@@ -26,8 +28,17 @@ public:
     File(const File&) = delete;
 
     explicit operator bool() const { return m_number >= 0; }
-    bool Lock() { return flock(m_number, LOCK_EX) == 0; }
+    bool IsLockedByAnother() { return flock(m_number, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK; }
     bool Flush() { return fsync(m_number) == 0; }
+    bool Read(std::string& bytes) {
+        bytes.clear();
+        for (char piece[16384];;) {
+            ssize_t count = read(m_number, piece, sizeof(piece));
+            if (count < 0 && errno == EINTR) continue;
+            if (count <= 0) return count == 0;
+            bytes.append(piece, static_cast<size_t>(count));
+        }
+    }
     bool Write(std::string_view bytes) {
         while (!bytes.empty()) {
             ssize_t written = write(m_number, bytes.data(), bytes.size());
@@ -60,12 +71,29 @@ std::string PathOf(const std::string& name) {
     return Folder() + "/" + name;
 }
 
+/// A device may stumble once, and a game that is just ending still holds its folder.
+template <class F>
+bool TryForAMoment(F attempt) {
+    for (int left = 5; !attempt(); --left) {
+        if (left == 0) return false;
+        std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    }
+    return true;
+}
+
+std::string FreeNameBeside(const std::string& name) {
+    std::string free = name + ".damaged";
+    for (int number = 2; DataFolder::Exists(free); ++number)
+        free = name + ".damaged" + std::to_string(number);
+    return free;
+}
+
 bool Replace(const std::string& path, std::string_view bytes) {
     std::error_code problem;
     std::filesystem::create_directories(Folder(), problem);
-    // Two running games would otherwise write into the same new file.
-    File lock(Folder() + "/.lock", O_RDWR | O_CREAT);
-    if (!lock || !lock.Lock()) return false;
+    // Two threads would otherwise write into the same new file.
+    static std::mutex writing;
+    std::lock_guard lock(writing);
     std::string fresh = path + ".new";
     {
         File file(fresh, O_WRONLY | O_CREAT | O_TRUNC);
@@ -86,10 +114,28 @@ void DataFolder::path(const std::string& value) {
     Folder() = value;
 }
 
+bool DataFolder::Claim() {
+    static std::optional<File> lock;
+    std::error_code problem;
+    std::filesystem::create_directories(Folder(), problem);
+    lock.emplace(Folder() + "/.lock", O_RDONLY | O_CREAT);
+    return !*lock || TryForAMoment([] { return !lock->IsLockedByAnother(); });
+}
+
 std::optional<std::string> DataFolder::Read(const std::string& name) {
-    std::ifstream stream(PathOf(name), std::ios::binary);
-    if (!stream) return std::nullopt;
-    return std::string(std::istreambuf_iterator<char>(stream), {});
+    const std::string path = PathOf(name);
+    std::string bytes;
+    int problem = 0;
+    bool isSettled = TryForAMoment([&] {
+        File file(path, O_RDONLY);
+        problem = file && file.Read(bytes) ? 0 : errno;
+        return problem == 0 || problem == ENOENT || problem == ENOTDIR;
+    });
+    if (!isSettled)
+        Application::Abort(
+            Format("{0} can't be read: {1}. Nothing has been changed; please start the game again.", path,
+                   std::strerror(problem)));
+    return problem == 0 ? std::optional(std::move(bytes)) : std::nullopt;
 }
 
 bool DataFolder::Write(const std::string& name, std::string_view bytes) {
@@ -109,7 +155,16 @@ bool DataFolder::Exists(const std::string& name) {
 }
 
 void DataFolder::SetAside(const std::string& name) {
-    std::string path = PathOf(name);
-    std::rename(path.c_str(), (path + ".damaged").c_str());
-    Log::Error("{0} is damaged; it is kept as {0}.damaged, and the game goes on without it", path);
+    const std::string path = PathOf(name), aside = PathOf(FreeNameBeside(name));
+    if (TryForAMoment([&] { return std::rename(path.c_str(), aside.c_str()) == 0; }))
+        Log::Error("{0} is damaged; it is kept as {1}, and the game goes on without it", path, aside);
+    else
+        Log::Error("{0} is damaged and can't be set aside; the game goes on without it", path);
+}
+
+bool DataFolder::SetCopyAside(const std::string& name, std::string_view bytes) {
+    const std::string aside = FreeNameBeside(name);
+    if (!Write(aside, bytes)) return false;
+    Log::Warning("{0} is kept as it was in {1}", PathOf(name), aside);
+    return true;
 }

@@ -11,7 +11,12 @@ public:
     static const std::string& path();
     static void path(const std::string& value);
 
-    /// None when there is no such file.
+    /// Makes the folder this process's own until it ends. False when another one has it; a folder that can't
+    /// be written belongs to nobody.
+    static bool Claim();
+
+    /// None when there is no such file. One that is there but can't be read ends the game, since going on
+    /// without it would overwrite it.
     static std::optional<std::string> Read(const std::string& name);
     /// False when it could not be written, which is logged; the old file stays.
     static bool Write(const std::string& name, std::string_view bytes);
@@ -19,5 +24,8 @@ public:
     static bool Exists(const std::string& name);
 
     /// For a file whose content makes no sense: it is kept under another name and counts as missing.
+    /// What was set aside earlier stays.
     static void SetAside(const std::string& name);
+    /// The same for one that is mended: it stays, and a copy is kept as it was.
+    static bool SetCopyAside(const std::string& name, std::string_view bytes);
 };

@@ -54,8 +54,9 @@ bool StoreKey(const Key& key) {
 
 Key OwnKey() {
     if (auto key = ReadKey()) return *key;
-    // One that was cut short goes. One that can't be opened now may be good again tomorrow.
-    if (std::ifstream(KeyFile())) unlink(KeyFile().c_str());
+    // One that was cut short goes. One that can't be read now may be good again tomorrow.
+    std::error_code problem;
+    if (std::filesystem::file_size(KeyFile(), problem) != Key().size() && !problem) unlink(KeyFile().c_str());
     static Key fresh = [] {
         Key made;
         FillRandomly(made.data(), made.size());

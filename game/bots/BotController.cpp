@@ -31,6 +31,10 @@ static const Option levels("--bots", "N N",
                            "how good the bots of both sides are, whatever their machines' level");
 static const Option trees("--trees", "LEFT RIGHT", "behaviour trees of both sides' bots");
 
+void BotController::CheckOptions() {
+    if (trees.isGiven()) trees.Expect(Content::Names("trees"));
+}
+
 void BotController::OnCreate() {
     if (!botAgent) botAgent = Get<BehaviourAgent>();
     if (!botContext) botContext = Get<BotContext>();

@@ -18,6 +18,9 @@ struct AI;
 /// fight calls it; by itself it does nothing.
 class BotController : public Component {
 public:
+    /// Refuses trees on the command line that don't exist.
+    static void CheckOptions();
+
     int botPlayerIndex = 0;  // 1 or 2
 
     /// Before each fight that it takes part in. The level counts from 0.

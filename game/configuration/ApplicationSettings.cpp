@@ -28,17 +28,16 @@ void ApplicationSettings::SetServer(ServerEnvironment environment) {
     balancerInfo = Balancer::GetBalancerInfo(environment);
 }
 
+template <class E>
+static std::optional<E> Chosen(const Option& option) {
+    std::vector<std::string> known;
+    for (std::string_view name : EnumNames::all<E>)
+        if (!name.empty()) known.emplace_back(name);
+    option.Expect(known);
+    return option.isGiven() ? EnumNamed<E>(option.text()) : std::nullopt;
+}
+
 void ApplicationSettings::ReadOptions() {
-    if (environmentOption.isGiven()) {
-        if (auto named = EnumNamed<ServerEnvironment>(environmentOption.text()))
-            SetServer(*named);
-        else
-            Log::In("configs").Error("there is no environment \"{0}\"", environmentOption.text());
-    }
-    if (configurationOption.isGiven()) {
-        if (auto named = EnumNamed<Configuration>(configurationOption.text()))
-            configuration = *named;
-        else
-            Log::In("configs").Error("there is no configuration \"{0}\"", configurationOption.text());
-    }
+    if (auto environment = Chosen<ServerEnvironment>(environmentOption)) SetServer(*environment);
+    configuration = Chosen<Configuration>(configurationOption).value_or(configuration);
 }

@@ -116,10 +116,13 @@ void Config::OnCreate() {
     if (_instance && _instance != this) return Destroy(&object());
     _instance = this;
     Scenes::MakePersistent(object());
-    if (!m_dataLoader)
-        m_dataLoader = Load<ConfigLoader::VornConfigServerDataLoader>("GameConfig/VornServerDataLoader");
+    if (!m_dataLoader) m_dataLoader = &Loader();
     LoadNonConfigSettings();
-    ReadConfig();
+    UpdateConfig();
+}
+
+ConfigLoader::VornConfigServerDataLoader& Config::Loader() {
+    return *Load<ConfigLoader::VornConfigServerDataLoader>("GameConfig/VornServerDataLoader");
 }
 
 void Config::OnEnable() {
@@ -163,6 +166,11 @@ Config::Document Config::ReadConfig(std::string_view json, bool suppressExceptio
         Log::In("configs").Error("Update config exception {0}", problem.what());
         return nullptr;
     }
+}
+
+bool Config::UpdateConfig() {
+    ReadConfig();
+    return UpdateConfig(Document());
 }
 
 bool Config::UpdateConfig(Document document) {

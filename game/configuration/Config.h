@@ -113,6 +113,9 @@ public:
     /// Applies a document; false for none.
     bool UpdateConfig(Document document);
     bool UpdateConfig(std::string_view json) { return UpdateConfig(ReadConfig(json, true)); }
+    /// Begins to get the document, and so has none to apply yet.
+    bool UpdateConfig();
+    static ConfigLoader::VornConfigServerDataLoader& Loader();
 
     /// For developers who went over to another back end: gets the document and the templates anew.
     void LoadDefaultValues();

@@ -37,6 +37,11 @@ void Player::Load() {
 }
 
 void Player::Validate() {
+    for (CarData& car : playerData.cars.writeableData()) {
+        if (car.level() >= 0) continue;
+        car.level(0);
+        m_hasChanges = true;
+    }
     playerData.analytics.Validate();
     if (playerData.progress.Validate()) m_hasChanges = true;
 }

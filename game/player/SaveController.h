@@ -11,7 +11,8 @@ struct PlayerData;
 class SaveController {
 public:
     static std::string GetProgressPath();
-    /// None when there is no file, and for a damaged one, which is set aside.
+    /// None when there is no file, and for one that is no JSON object, which is set aside. A single value of
+    /// the wrong kind costs only itself.
     static std::unique_ptr<PlayerData> LoadPlayerData();
     /// False when it can't be written.
     static bool SavePlayerData(const PlayerData& data);

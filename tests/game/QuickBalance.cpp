@@ -5,6 +5,7 @@
 
 #include "engine/files/PreferenceStore.h"
 #include "game/configuration/Config.h"
+#include "game/configuration/loading/PlayableDocument.h"
 
 namespace {
 
@@ -29,8 +30,10 @@ QuickBalance::QuickBalance(const std::string& changes, bool isQuick) {
     if (isQuick) Change(document, Json::parse(Config::LoadResourceFile("Configs/Quick")));
     Change(document, Json::parse(changes));
     PreferenceStore::SetText(keptDocument, document.dump());
+    PlayableDocument::isDemanded = false;
 }
 
 QuickBalance::~QuickBalance() {
     PreferenceStore::Delete(keptDocument);
+    PlayableDocument::isDemanded = true;
 }

@@ -17,6 +17,7 @@
 #include "game/cars/moves/Jump.h"
 #include "game/cars/weapons/UltimateController.h"
 #include "game/configuration/Config.h"
+#include "game/configuration/loading/VornConfigServerDataLoader.h"
 #include "game/core/scenes/ScenesManager.h"
 
 static const Option fight("--fight", "LEFT RIGHT",
@@ -27,6 +28,14 @@ static const Option repeat("--repeat", "N", "so many of them");
 
 bool ArrangedFightsGameMode::isWanted() {
     return fight.isGiven();
+}
+
+void ArrangedFightsGameMode::CheckOptions() {
+    if (!arena.isGiven()) return;
+    std::vector<std::string> known;
+    if (auto document = Config::Loader().LoadCachedData())
+        for (const auto& row : document->arenas) known.push_back(row.uniqId);
+    arena.Expect(known);
 }
 
 void ArrangedFightsGameMode::Prepare() {

@@ -11,6 +11,8 @@ class FightMeter;
 class ArrangedFightsGameMode : public BaseGameMode {
 public:
     static bool isWanted();
+    /// Refuses an arena on the command line that doesn't exist.
+    static void CheckOptions();
     /// Prepares what the order names before the fight scene opens.
     static void Prepare();
 

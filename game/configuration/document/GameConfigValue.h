@@ -80,5 +80,7 @@ using GameConfigVector2 = AGameConfigValue<::Vector2>;
 using GameConfigVector2List = AGameConfigValue<std::vector<::Vector2>>;
 using GameConfigVector3 = AGameConfigValue<::Vector3>;
 using GameConfigVector3List = AGameConfigValue<std::vector<::Vector3>>;
+using GameConfigVector4 = AGameConfigValue<std::array<float, 4>>;
+using GameConfigVector4List = AGameConfigValue<std::vector<std::array<float, 4>>>;
 
 }  // namespace VModules::GameConfiguration

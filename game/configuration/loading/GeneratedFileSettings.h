@@ -20,6 +20,12 @@ public:
 
     /// The document that the game brings along.
     std::string pathOfConfig() const { return std::string(RESOURCE_SUB_FOLDER) + "/" + m_configName; }
+    std::string NameOfVariant(const std::string& variant) const {
+        return m_configName + m_nameSeparator + variant;
+    }
+    std::string PathOfVariant(const std::string& variant) const {
+        return std::string(RESOURCE_SUB_FOLDER) + "/" + NameOfVariant(variant);
+    }
 
     /// Adds what is wrong to the errors.
     bool IsValid(std::vector<std::string>& errors) const;

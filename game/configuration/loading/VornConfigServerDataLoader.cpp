@@ -4,6 +4,7 @@
 #include "engine/device/DeviceFacts.h"
 #include "engine/files/PreferenceStore.h"
 #include "game/configuration/GameConfigDebug.h"
+#include "game/configuration/loading/PlayableDocument.h"
 
 namespace VModules::GameConfiguration::ConfigLoader {
 
@@ -14,6 +15,17 @@ namespace {
 const std::string CACHED_CLIENT_ID_KEY = "VORN_CACHED_CLIENT_ID";
 const std::string CACHED_DATA_VERSION_KEY = "VORN_CACHED_DATA_VERSION";
 const std::string CACHED_GAME_CONFIG_KEY = "VORN_CACHED_GAME_CONFIG ";  // ends with a blank
+
+/// The start of the game waits for the document no longer than so many seconds.
+constexpr double downloadLimit = 15;
+
+/// "" for an answer that is no short line, such as the page of a hotel's network.
+std::string ClientIdIn(std::string answer) {
+    constexpr size_t longest = 128;
+    answer.erase(answer.find_last_not_of("\r\n") + 1);
+    bool isLine = std::ranges::none_of(answer, [](unsigned char letter) { return letter < ' '; });
+    return isLine && answer.size() <= longest ? answer : "";
+}
 
 Task<HttpsReply> Send(HttpsRequest request) {
     GameConfigDebug::Log("SendRequest :: url: " + request.address);
@@ -32,7 +44,9 @@ void ReportLogin(const HttpsReply& reply) {
 
 Task<VornConfigServerDataLoader::Document> VornConfigServerDataLoader::LoadAsync() {
     Document document = co_await LoadFromService();
-    co_return document ? document : LoadCachedData();
+    if (!document) document = LoadCachedData();
+    if (!document) OnConfigDataLoadError();
+    co_return document;
 }
 
 Task<VornConfigServerDataLoader::Document> VornConfigServerDataLoader::LoadFromService() {
@@ -53,6 +67,7 @@ Task<VornConfigServerDataLoader::Document> VornConfigServerDataLoader::LoadFromS
     GameConfigDebug::Log("DownloadConfig");
     HttpsRequest request =
         HttpsRequest::Get(url + UrlOfConfig(dataVersion) + "&coordinate.clientId=" + Https::Encode(clientId));
+    request.totalLimit = downloadLimit;
     HttpsReply reply = co_await Send(request);
     if (!reply.isRight()) {
         GameConfigDebug::LogError(
@@ -70,7 +85,7 @@ Task<VornConfigServerDataLoader::Document> VornConfigServerDataLoader::LoadFromS
 }
 
 Task<std::string> VornConfigServerDataLoader::GetClientId(std::string url) {
-    std::string clientId = PreferenceStore::GetText(CACHED_CLIENT_ID_KEY);
+    std::string clientId = ClientIdIn(PreferenceStore::GetText(CACHED_CLIENT_ID_KEY));
     if (clientId.empty()) {
         GameConfigDebug::Log("CreateClientId");
         HttpsRequest request =
@@ -81,7 +96,11 @@ Task<std::string> VornConfigServerDataLoader::GetClientId(std::string url) {
             ReportLogin(reply);
             co_return "";
         }
-        clientId = reply.body;
+        clientId = ClientIdIn(reply.body);
+        if (clientId.empty()) {
+            GameConfigDebug::LogError(Format("Login Error: {0} :: the answer is no client id", reply.status));
+            co_return "";
+        }
         PreferenceStore::SetText(CACHED_CLIENT_ID_KEY, clientId);
     }
     GameConfigDebug::Log("Client id: " + clientId);
@@ -161,6 +180,8 @@ VornConfigServerDataLoader::Document VornConfigServerDataLoader::Parse(const std
         Document document = ConfigData::Parse(text);
         // An error page may be a document as well, but an empty one.
         if (!document->Settings()) throw ContentError("the document has no settings");
+        std::string lack = PlayableDocument::isDemanded ? PlayableDocument::Lack(*document) : "";
+        if (!lack.empty()) throw ContentError("nobody could fight with this document: it lacks " + lack);
         m_tracker->SetCurrentConfig(document->variant);
         return document;
     } catch (const std::exception& problem) {

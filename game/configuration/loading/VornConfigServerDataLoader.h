@@ -13,10 +13,13 @@
 namespace VModules::GameConfiguration::ConfigLoader {
 
 /// Gets the balance document from the configuration service, else the copy that the device kept of it, else
-/// the one that the game brings along. Nothing is kept that could not be read.
+/// the one that the game brings along. Nothing is used or kept that could not be read or allows no fight.
 class VornConfigServerDataLoader : public Asset {
 public:
     using Document = std::shared_ptr<const ConfigData>;
+
+    /// No document could be had at all.
+    Event<> OnConfigDataLoadError;
 
     /// None when even the game's own copy fails.
     Task<Document> LoadAsync();

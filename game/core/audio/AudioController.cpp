@@ -217,53 +217,88 @@ void AudioController::LogStateTrackerState() {
 
 void AudioController::Play(SoundNumber sound, SoundNumber slot, float volumePercent, float pitchPercent,
                            PlayType playType, Object* parent) {
-    if (AudioController* own = instance())
-        own->PlaySound({sound, slot, volumePercent, pitchPercent, playType, parent});
+    Play({sound, slot, volumePercent, pitchPercent, playType, parent});
 }
 
 AudioToken AudioController::PlayWithToken(SoundNumber sound, const std::string& tokenInfo, SoundNumber slot,
                                           float volumePercent, float pitchPercent, PlayType playType,
                                           Object* parent) {
-    AudioController* own = instance();
-    return own ? own->PlaySoundWithToken(
-                     {{sound, slot, volumePercent, pitchPercent, playType, parent}, tokenInfo})
-               : nullptr;
+    return PlayWithToken({{sound, slot, volumePercent, pitchPercent, playType, parent}, tokenInfo});
 }
 
 void AudioController::Stop(SoundNumber slot) {
-    if (AudioController* own = instance()) own->StopSound({slot, nullptr});
+    Stop(slot, nullptr);
 }
 
 void AudioController::Stop(const AudioToken& token) {
-    if (AudioController* own = instance()) own->StopSound({UNDEFINED, token});
+    Stop(UNDEFINED, token);
+}
+
+void AudioController::Stop(SoundNumber slot, const AudioToken& token) {
+    Stop(SoundEventsInfo::StopSound{slot, token});
 }
 
 void AudioController::VolumeFade(SoundNumber slot, float endVolumePercent, float seconds, bool stopInEnd,
                                  const Curve& curve, std::function<void()> completion) {
-    if (AudioController* own = instance())
-        own->FadeVolume({slot, endVolumePercent, seconds, curve, stopInEnd, std::move(completion)});
+    VolumeFade({slot, endVolumePercent, seconds, curve, stopInEnd, std::move(completion)});
 }
 
 void AudioController::PitchFade(SoundNumber slot, float endPitchPercent, float seconds, bool stopInEnd,
                                 const Curve& curve, std::function<void()> completion) {
-    if (AudioController* own = instance())
-        own->FadePitch({slot, endPitchPercent, seconds, curve, stopInEnd, std::move(completion)});
+    PitchFade({slot, endPitchPercent, seconds, curve, stopInEnd, std::move(completion)});
 }
 
 void AudioController::SetPause(SoundNumber slot, bool paused) {
-    if (AudioController* own = instance()) own->ChangePauseState({slot, paused});
+    SetPause({slot, paused});
 }
 
 void AudioController::SetVolumePercent(SoundNumber slot, float percent) {
-    if (AudioController* own = instance()) own->UpdateVolumePercent({slot, percent});
+    SetVolumePercent({slot, percent});
 }
 
 void AudioController::SetPitchPercent(SoundNumber slot, float percent) {
-    if (AudioController* own = instance()) own->UpdatePitchPercent({slot, percent});
+    SetPitchPercent({slot, percent});
 }
 
 void AudioController::SetMixerParameter(const std::string& name, float value) {
-    if (AudioController* own = instance()) own->UpdateAudioMixerParameter({value, name});
+    SetMixerParameter({value, name});
+}
+
+AudioToken AudioController::PlayWithToken(const SoundEventsInfo::PlaySoundWithToken& sound) {
+    AudioController* own = instance();
+    return own ? own->PlaySoundWithToken(sound) : nullptr;
+}
+
+void AudioController::Play(const SoundEventsInfo::PlaySound& sound) {
+    if (AudioController* own = instance()) own->PlaySound(sound);
+}
+
+void AudioController::Stop(const SoundEventsInfo::StopSound& sound) {
+    if (AudioController* own = instance()) own->StopSound(sound);
+}
+
+void AudioController::VolumeFade(const SoundEventsInfo::FadeVolume& fade) {
+    if (AudioController* own = instance()) own->FadeVolume(fade);
+}
+
+void AudioController::PitchFade(const SoundEventsInfo::FadePitch& fade) {
+    if (AudioController* own = instance()) own->FadePitch(fade);
+}
+
+void AudioController::SetPause(const SoundEventsInfo::ChangePauseState& state) {
+    if (AudioController* own = instance()) own->ChangePauseState(state);
+}
+
+void AudioController::SetVolumePercent(const SoundEventsInfo::UpdateVolumePercent& volume) {
+    if (AudioController* own = instance()) own->UpdateVolumePercent(volume);
+}
+
+void AudioController::SetPitchPercent(const SoundEventsInfo::UpdatePitchPercent& pitch) {
+    if (AudioController* own = instance()) own->UpdatePitchPercent(pitch);
+}
+
+void AudioController::SetMixerParameter(const SoundEventsInfo::UpdateAudioMixerParameter& parameter) {
+    if (AudioController* own = instance()) own->UpdateAudioMixerParameter(parameter);
 }
 
 }  // namespace VAudioBank

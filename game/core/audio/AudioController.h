@@ -35,6 +35,7 @@ public:
     /// Does nothing while tokens hold the sound.
     static void Stop(SoundNumber slot);
     static void Stop(const AudioToken& token);
+    static void Stop(SoundNumber slot, const AudioToken& token);
 
     static void VolumeFade(SoundNumber slot, float endVolumePercent, float seconds, bool stopInEnd = false,
                            const Curve& curve = {}, std::function<void()> completion = nullptr);
@@ -45,6 +46,22 @@ public:
     static void SetPitchPercent(SoundNumber slot, float percent);
     /// In decibels, for example "MusicVolume"; 0 is full volume and -80 silence.
     static void SetMixerParameter(const std::string& name, float value);
+    template <class E>
+        requires std::is_enum_v<E>
+    static void SetMixerParameter(E name, float value) {
+        SetMixerParameter(std::string(EnumName(name)), value);
+    }
+
+    // The same by records
+    static void Play(const SoundEventsInfo::PlaySound& sound);
+    static AudioToken PlayWithToken(const SoundEventsInfo::PlaySoundWithToken& sound);
+    static void Stop(const SoundEventsInfo::StopSound& sound);
+    static void VolumeFade(const SoundEventsInfo::FadeVolume& fade);
+    static void PitchFade(const SoundEventsInfo::FadePitch& fade);
+    static void SetPause(const SoundEventsInfo::ChangePauseState& state);
+    static void SetVolumePercent(const SoundEventsInfo::UpdateVolumePercent& volume);
+    static void SetPitchPercent(const SoundEventsInfo::UpdatePitchPercent& pitch);
+    static void SetMixerParameter(const SoundEventsInfo::UpdateAudioMixerParameter& parameter);
 
     /// Names sounds in log lines.
     template <class E>

@@ -13,7 +13,8 @@ static const LoadedBy<LanguageData> loader([](const std::string& path) -> Asset*
     if (!path.starts_with(prefix)) return nullptr;
     const std::string language = path.substr(prefix.size());
     const std::string file = "texts/" + language + ".json";
-    if (!Content::Exists(file)) return nullptr;
+    // The name may come from a player's files, and must not lead to anything but a language.
+    if (language.find('/') != language.npos || !Content::Exists(file)) return nullptr;
     auto data = std::make_unique<LanguageData>();
     data->languageName = language;
     Reader reader(Reader::Manner::Strict, file);

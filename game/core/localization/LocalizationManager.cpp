@@ -27,14 +27,17 @@ LocalizationSettings* LoadSettings() {
 }  // namespace
 
 LocalizationManager& LocalizationManager::instance() {
-    static auto* instance = new LocalizationManager;
+    static LocalizationManager* instance = nullptr;
+    if (!instance) {
+        // In two steps, since labels ask for it again when it falls back to the default language.
+        instance = new LocalizationManager;
+        instance->SetStoredLocalizationLanguage();
+    }
     return *instance;
 }
 
 LocalizationManager::LocalizationManager()
-    : m_localizationSettings(LoadSettings()), m_languageKey(m_localizationSettings->defaultLanguageKey) {
-    SetStoredLocalizationLanguage();
-}
+    : m_localizationSettings(LoadSettings()), m_languageKey(m_localizationSettings->defaultLanguageKey) {}
 
 // The language
 

@@ -140,3 +140,7 @@ void ScenesManager::CloseCurrent(const Component& source, Action onClose) {
 void ScenesManager::CloseCurrent(const Object& source, Action onClose) {
     SceneLoader::instance().UnloadScene(source.scene()->name(), std::move(onClose));
 }
+
+bool ScenesManager::IsScreen(std::string_view sceneName) {
+    return Screens().contains(sceneName);
+}

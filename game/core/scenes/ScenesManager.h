@@ -51,5 +51,7 @@ public:
     static void CloseCurrent(const Component& source, Action onClose = nullptr);
     static void CloseCurrent(const Object& source, Action onClose = nullptr);
 
+    /// Whether `Open` knows it; other scenes only come along with a screen.
+    static bool IsScreen(std::string_view sceneName);
     static const std::string& activeSceneName() { return Scenes::active()->name(); }
 };

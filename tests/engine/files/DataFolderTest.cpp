@@ -63,6 +63,28 @@ TEST_F(DataFolderTest, AFailedWriteIsToldAndLeavesTheOldFile) {
     EXPECT_EQ(log.lines.size(), 1u);
 }
 
+TEST_F(DataFolderTest, WhatIsSetAsideIsNeverOverwritten) {
+    HeardLog log;
+    for (const char* bytes : {"first", "second"}) {
+        DataFolder::Write("progress.dat", bytes);
+        DataFolder::SetAside("progress.dat");
+    }
+    DataFolder::SetCopyAside("progress.dat", "third");
+    EXPECT_EQ(DataFolder::Read("progress.dat.damaged"), "first");
+    EXPECT_EQ(DataFolder::Read("progress.dat.damaged2"), "second");
+    EXPECT_EQ(DataFolder::Read("progress.dat.damaged3"), "third");
+}
+
+TEST_F(DataFolderTest, AFileThatCantBeReadEndsTheGame) {
+    std::filesystem::create_directories(DataFolder::path() + "/progress.dat");
+    EXPECT_EXIT(DataFolder::Read("progress.dat"), testing::ExitedWithCode(1), "");
+}
+
+TEST_F(DataFolderTest, AFolderBelongsToOneProcess) {
+    ASSERT_TRUE(DataFolder::Claim());
+    EXPECT_EXIT(_exit(DataFolder::Claim() ? 0 : 7), testing::ExitedWithCode(7), "");
+}
+
 TEST_F(DataFolderTest, AProcessKilledWhileItSavesLeavesTheOldOrTheNewFile) {
     const std::string letters = "abcdefgh";
     ASSERT_TRUE(DataFolder::Write("progress.dat", std::string(300000, 'a')));

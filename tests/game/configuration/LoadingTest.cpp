@@ -1,7 +1,10 @@
 #include <gmock/gmock.h>
 
+#include <nlohmann/json.hpp>
+
 #include "engine/files/PreferenceStore.h"
 #include "engine/time/Frame.h"
+#include "game/configuration/Config.h"
 #include "game/configuration/loading/VornConfigServerDataLoader.h"
 #include "tests/HeardLog.h"
 
@@ -28,16 +31,24 @@ protected:
         return task.isDone() && task.Result() ? task.Result()->variant : "none";
     }
 
+    static Json Whole(const std::string& variant) {
+        Json whole = Json::parse(Config::LoadResourceFile("Configs/GameConfig"));
+        whole["variant"] = variant;
+        return whole;
+    }
+
+    std::string clientId = "client 1";
     std::string version = "7";
-    std::string document = R"({ "variant": "served", "settings": [{ "id": "s" }] })";
+    std::string document = Whole("served").dump();
     int status = 200;  // of every answer
     std::vector<std::string> asked;
 
 private:
     HttpsReply Answer(const HttpsRequest& request) {
         asked.push_back(request.method + " " + request.address);
+        EXPECT_GT(request.totalLimit, 0) << "an answer that trickles would hold the start for ever";
         if (status != 200) return {status, "", "no luck"};
-        if (request.method == "POST") return {200, "client 1", ""};
+        if (request.method == "POST") return {200, clientId, ""};
         return {200, request.address.find("clientId") == std::string::npos ? version : document, ""};
     }
 
@@ -63,7 +74,7 @@ TEST_F(LoadingTest, AsksOnlyForWhatIsNew) {
     EXPECT_THAT(asked, ElementsAre("GET " + config + "0.0.0"));
 
     version = "8";
-    document = R"({ "variant": "newer", "settings": [{ "id": "s" }] })";
+    document = Whole("newer").dump();
     EXPECT_EQ(Start(), "newer");
     EXPECT_THAT(asked, ElementsAre("GET " + config + "0.0.0", HasSubstr("dataVersion=8")));
 }
@@ -89,13 +100,44 @@ TEST_F(LoadingTest, KeepsNothingThatCannotBeRead) {
         EXPECT_EQ(Start(), "default");
         EXPECT_FALSE(PreferenceStore::Has("VORN_CACHED_DATA_VERSION"));
     }
-    document = R"({ "variant": "served", "settings": [{ "id": "s" }] })";
+    document = Whole("served").dump();
     EXPECT_EQ(Start(), "served");
 
     // A damaged copy is replaced at once.
     PreferenceStore::SetText("VORN_CACHED_GAME_CONFIG ", "{ \"settings");
     EXPECT_EQ(Start(), "served");
     EXPECT_EQ(PreferenceStore::GetText("VORN_CACHED_GAME_CONFIG "), document);
+}
+
+TEST_F(LoadingTest, UsesNothingThatAllowsNoFight) {
+    HeardLog log;
+    const std::pair<const char*, Json> changes[] = {
+        {"/machinesProgression", nullptr},
+        {"/playerProgression", Json::array()},
+        {"/arenas", Json::parse(R"([{ "id": "a", "uniqId": "a", "prefab": "Atlantis" }])")},
+        {"/settings/0/startingCars", Json::array({"Zeppelin"})},
+        {"/machinePresets", Json::parse(R"([{ "id": "Scout_IV", "prefab": "Zeppelin" }])")},
+    };
+    for (auto& [place, value] : changes) {
+        Json broken = Whole("broken");
+        broken[Json::json_pointer(place)] = value;
+        document = broken.dump();
+        PreferenceStore::SetText("VORN_CACHED_GAME_CONFIG ", document);
+        EXPECT_EQ(Start(), "default") << place;
+        EXPECT_FALSE(PreferenceStore::Has("VORN_CACHED_GAME_CONFIG ")) << place;
+    }
+}
+
+TEST_F(LoadingTest, APageIsNoClientId) {
+    HeardLog log;
+    for (const std::string& page : {std::string(100000, 'x'), std::string("<html>\n</html>")}) {
+        clientId = page;
+        PreferenceStore::SetText("VORN_CACHED_CLIENT_ID", page);
+        EXPECT_EQ(Start(), "default");
+    }
+    clientId = "client 2\n";
+    EXPECT_EQ(Start(), "served");
+    EXPECT_EQ(PreferenceStore::GetText("VORN_CACHED_CLIENT_ID"), "client 2");
 }
 
 TEST_F(LoadingTest, TakesTheGamesOwnCopyWhenOnlyTheVersionWasKept) {

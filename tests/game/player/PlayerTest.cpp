@@ -116,12 +116,13 @@ TEST_F(PlayerTest, NothingIsLostWhenTheGamePausesOrEnds) {
 TEST_F(PlayerTest, ADamagedFileIsKeptAsideAndAnOldOneIsCompleted) {
     HeardLog log;
     Frame::RunDriven();
-    for (const char* damaged :
-         {"", "{\"passport\"", "[]", R"({ "progress": { "playerUnlockedCars": 5 } })"}) {
+    const std::string deep = "{\"a\":" + std::string(200000, '[') + std::string(200000, ']') + "}";
+    for (const std::string& damaged : std::vector<std::string>{"", "{\"passport\"", "[]", deep}) {
         DataFolder::Write("progress.dat", damaged);
-        EXPECT_FALSE(SaveController::LoadPlayerData()) << damaged;
+        EXPECT_FALSE(SaveController::LoadPlayerData()) << damaged.substr(0, 20);
         EXPECT_TRUE(DataFolder::Exists("progress.dat.damaged"));
         EXPECT_FALSE(DataFolder::Exists("progress.dat"));
+        DataFolder::Delete("progress.dat.damaged");
     }
     DataFolder::Write("progress.dat",
                       R"({ "passport": { "name": "Old", "secretToken": "of another device" }, "later": 1,
@@ -132,6 +133,84 @@ TEST_F(PlayerTest, ADamagedFileIsKeptAsideAndAnOldOneIsCompleted) {
     EXPECT_EQ(Player::progress().currencies, (std::map<Currency, int>{{Currency::Gold, 5}}));
     EXPECT_EQ(Player::progress().playerUnlockedCars, Config::Settings()->startingCars);
     EXPECT_TRUE(Player::preferences()._musicIsOn);
+}
+
+TEST_F(PlayerTest, OneDamagedValueCostsOnlyItself) {
+    Player::passport().name = "Veteran";
+    Player::progress().currencies = {{Currency::Gold, 7777}, {Currency::Gems, 55}};
+    Player::progress().gachaStoredRewardsToOpen = {{"a", ""}, {"b", ""}};
+    Player::cars().CreateAndGetData("Tank_I").reputationPoints(7);
+    Player::cars().CreateAndGetData("Tank_I").level(2);
+    Player::Save();
+    Restart();
+    Player::Save(true);
+    const Json healthy = Json::parse(*DataFolder::Read("progress.dat"));
+
+    struct Damage {
+        const char* place;
+        Json found;
+        Json mended;  // null: the value is taken out
+    };
+    const Damage table[] = {
+        {"/analytics/campaign_fights", "many", 0},
+        {"/progress/currencies/Gold", 1e30, Config::Settings()->initialGold},
+        {"/progress/migrated17", nullptr, true},  // as false it would wipe all reputation
+        {"/progress/migrated17", 1, true},
+        {"/progress/gachaStoredRewardsToOpen/0", 5, nullptr},
+        {"/progress/tutorialStages", Json::array(), Json::object()},
+        {"/cars/m_cars/0/m_shards", Json::object(), 0},
+    };
+    HeardLog log;
+    for (auto& [path, found, mended] : table) {
+        Json::json_pointer place(path);
+        Json damaged = healthy, expected = healthy;
+        damaged[place] = found;
+        mended.is_null() ? expected[place.parent_pointer()].erase(0) : void(expected[place] = mended);
+        DataFolder::Write("progress.dat", damaged.dump());
+        Restart();
+        Player::Save(true);
+        EXPECT_EQ(Json::diff(expected, Json::parse(*DataFolder::Read("progress.dat"))), Json::array())
+            << path;
+        EXPECT_EQ(DataFolder::Read("progress.dat.damaged"), damaged.dump()) << path;
+        DataFolder::Delete("progress.dat.damaged");
+    }
+}
+
+TEST_F(PlayerTest, ALevelBelowZeroIsMended) {
+    Player::cars().CreateAndGetData("Tank_I").level(-1);
+    Player::Save();
+    Restart();
+    EXPECT_EQ(Player::cars().GetData("Tank_I")->level(), 0);
+}
+
+TEST_F(PlayerTest, ASaveThatFailedIsTriedAgain) {
+    HeardLog log;
+    const std::string obstacle = SaveController::GetProgressPath() + ".new";
+    for (bool forced : {true, false}) {
+        ASSERT_TRUE(Player::Save(true));
+        mkdir(obstacle.c_str(), 0700);
+        const std::string name = Player::passport().name += "x";
+        EXPECT_FALSE(Player::Save(forced));
+        log.lines.clear();
+        Frame::RunDriven(60);
+        EXPECT_LE(log.lines.size(), 1u) << "not in every frame";
+        rmdir(obstacle.c_str());
+        Frame::RunDriven(300);
+        EXPECT_EQ(SaveController::LoadPlayerData()->passport.name, name);
+    }
+}
+
+TEST_F(PlayerTest, ATokenOutlivesAStartWithoutTheDevicesKey) {
+    Player::passport().secretToken = "token";
+    Player::Save(true);
+    const std::string key = DataFolder::path() + ".key", away = key + ".away";
+    std::rename(key.c_str(), away.c_str());
+    Restart();
+    EXPECT_EQ(Player::passport().secretToken, "");
+    Player::Save(true);
+    std::rename(away.c_str(), key.c_str());
+    Restart();
+    EXPECT_EQ(Player::passport().secretToken, "token");
 }
 
 TEST_F(PlayerTest, EachBackEndHasItsOwnFile) {
