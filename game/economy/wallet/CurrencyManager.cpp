@@ -5,11 +5,17 @@
 
 #include "engine/base/Log.h"
 #include "engine/objects/EnumNames.h"
+#include "engine/objects/Known.h"
 #include "game/configuration/Config.h"
+#include "game/core/Amounts.h"
+#include "game/core/localization/Localization.h"
+#include "game/economy/wallet/CurrencyVisualSettings.h"
 #include "game/garage/cars/CarsManager.h"
 #include "game/garage/levels/PlayerLevels.h"
 #include "game/network/ServerTime.h"
 #include "game/player/Player.h"
+
+static const Known<CurrencyManager> known("CurrencyManager");
 
 namespace {
 
@@ -34,6 +40,13 @@ int64_t SlotMilliseconds() {
 
 }  // namespace
 
+void CurrencyManager::OnStart() {
+    if (!m_visualSettings) m_visualSettings = Load<CurrencyVisualSettings>("CurrencyVisualSettings");
+    if (m_visualSettings) return;
+    Log::Error(
+        "Can't find CurrencyVisualSettings - place CurrencyVisualSettings asset to root of Resources folder!");
+}
+
 int CurrencyManager::GetCurrency(Currency currency) {
     if (currency == Currency::Xp) return CarsManager::GetTotalCarReputation();
     if (currency == Currency::Trophies) return CarsManager::amountOfCarTrophies();
@@ -52,15 +65,11 @@ void CurrencyManager::SetCurrency(Currency currency, int value) {
 void CurrencyManager::ChangeCurrencyValue(Currency currency, int value, std::string_view reason,
                                           std::string_view rewardId) {
     if (value == 0) return;
-    int changed = GetCurrency(currency) + value;
-    if (currency == Currency::Xp) {
-        int before = GetCurrency(currency);
-        if (!ChangeReputation(value)) return;
-        changed = before + value;
-    } else {
-        SetCurrency(currency, changed);
-    }
-    EventManager::Raise(CurrencyChangeEvent(currency, value, changed, reason, rewardId));
+    const int before = GetCurrency(currency);
+    if (currency == Currency::Xp && !ChangeReputation(value)) return;
+    const int changed = Amounts::Sum(before, value);
+    if (currency != Currency::Xp) SetCurrency(currency, changed);
+    EventManager::Raise(CurrencyChangeEvent(currency, changed - before, changed, reason, rewardId));
 }
 
 void CurrencyManager::ChangeCurrencyValueWithCap(Currency currency, int value, std::string_view reason,
@@ -77,6 +86,48 @@ void CurrencyManager::AddXP(int value) {
     PlayerLevels::MigrateExperience();
     CarsManager::AddReputation(value);
     PlayerLevels::SynchronizeExperienceWithoutLevelUp();
+}
+
+// Paying
+
+Task<bool> CurrencyManager::TrySpendCurrency(Currency currency, int value, std::string reason,
+                                             std::string rewardId) {
+    if (value < 0) {
+        Log::Error("Spending currency can't be negative!");
+        co_return false;
+    }
+    while (value > 0 && !HasCurrency(currency, value))
+        if (!co_await TryOpenLackPopup(currency, value)) co_return false;
+    ChangeCurrencyValue(currency, -value, reason, rewardId);
+    co_return true;
+}
+
+Task<bool> CurrencyManager::TryOpenLackPopup(Currency currency, int value) {
+    if (currency == Currency::Xp || currency == Currency::Trophies) co_return false;
+    co_return HasCurrency(currency, value);
+}
+
+std::optional<int> CurrencyManager::ExchangePrice(Currency from, Currency to, int requestedCount) {
+    if (requestedCount <= 0) {
+        Log::Error("Requested currency can't be negative!");
+        return std::nullopt;
+    }
+    for (const auto& row : Config::currencyConversions())
+        if (row.conversionRate > 0 && row.fromCurrency() == from && row.toCurrency() == to)
+            return (requestedCount - 1) / row.conversionRate + 1;
+    return std::nullopt;
+}
+
+bool CurrencyManager::Exchange(Currency from, Currency to, int requestedCount) {
+    auto price = ExchangePrice(from, to, requestedCount);
+    if (!price || !HasCurrency(from, *price)) return false;
+    ChangeCurrencyValue(from, -*price, Reason::conversion_from_gems);
+    ChangeCurrencyValue(to, requestedCount, Reason::conversion_from_gems);
+    return true;
+}
+
+Task<> CurrencyManager::ShowNoAdsPopupResult() {
+    co_return;
 }
 
 // Keys
@@ -104,7 +155,7 @@ int CurrencyManager::ChangeRegularKeySlots(int slots) {
     PlayerProgress& progress = Player::progress();
     int cap = Config::Settings()->regularKeysCap;
     int before = progress.regularKeysSlots;
-    int after = std::clamp(before + slots, 0, cap);
+    int after = std::clamp(Amounts::Sum(before, slots), 0, std::max(0, cap));
     if (after == before) return 0;
     // A slot that is on its way keeps the time that has passed for it.
     int64_t now = ServerTime::GetTimestamp();
@@ -117,4 +168,59 @@ int CurrencyManager::ChangeRegularKeySlots(int slots) {
 
 int CurrencyManager::GetCurrentRemainingCountToCap(Currency currency) {
     return currency == Currency::GachaRegularKey ? GetRegularKeySlots() : std::numeric_limits<int>::max();
+}
+
+// Names and icons
+
+namespace {
+
+struct Look {
+    const LocalizationKey& name;
+    std::string_view icon;
+    int sortOrder;
+};
+
+std::optional<Look> LookOf(Currency currency) {
+    switch (currency) {
+        case Currency::Gold:
+            return Look{LocalizationAlias::CURRENCY_GOLD, "Coin", 0};
+        case Currency::Gems:
+            return Look{LocalizationAlias::CURRENCY_GEMS, "Gem", 1};
+        case Currency::Trophies:
+            return Look{LocalizationAlias::CURRENCY_TROPHIES, "Trophy", 2};
+        case Currency::GachaRegularKey:
+            return Look{LocalizationAlias::CURRENCY_GACHA_REGULAR_KEY, "NormalKey", 3};
+        case Currency::GachaSpecialKey:
+            return Look{LocalizationAlias::CURRENCY_GACHA_SPECIAL_KEY, "EpicKey", 4};
+        case Currency::Xp:
+            return Look{LocalizationAlias::CURRENCY_XP, "RP", 5};
+        default:
+            return std::nullopt;
+    }
+}
+
+}  // namespace
+
+CurrencyVisualSettings* CurrencyManager::visualSettings() {
+    return Instance() ? Instance()->m_visualSettings : Load<CurrencyVisualSettings>("CurrencyVisualSettings");
+}
+
+std::string CurrencyManager::GetCurrencyName(Currency currency) {
+    auto look = LookOf(currency);
+    return look ? Localization::GetText(look->name) : "";
+}
+
+int CurrencyManager::GetCurrencySortOrder(Currency currency) {
+    auto look = LookOf(currency);
+    if (!look) Log::Error("unknown currency for sorting");
+    return look ? look->sortOrder : 0;
+}
+
+std::string_view CurrencyManager::GetCurrencyIconName(Currency currency) {
+    auto look = LookOf(currency);
+    return look ? look->icon : "";
+}
+
+std::string CurrencyManager::WrapIcon(std::string_view icon, bool withShadow) {
+    return icon.empty() ? "" : Format("<sprite name=\"{0}\"{1}>", icon, withShadow ? " tint=1" : "");
 }

@@ -1,10 +1,15 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 
+#include "engine/time/Task.h"
 #include "game/core/EventManager.h"
-#include "game/terms/Currency.h"
+#include "game/core/Service.h"
+#include "game/economy/wallet/SinglePrice.h"
+
+class CurrencyVisualSettings;
 
 /// The player has more or less of something.
 struct CurrencyChangeEvent : GameEvent {
@@ -19,8 +24,8 @@ struct CurrencyChangeEvent : GameEvent {
 };
 
 /// The only one who writes the player's wallet and key slots. Each change has a reason and is told on the
-/// bus.
-class CurrencyManager {
+/// bus. The component only holds popups and pictures.
+class CurrencyManager : public Service<CurrencyManager> {
 public:
     struct Reason {
         static constexpr const char* upgrade = "upgrade";
@@ -52,6 +57,19 @@ public:
                                            std::string_view rewardId = "");
     static void AddXP(int value);
 
+    // Paying
+    /// Pays at once what the player has; for more it asks with the lack popup first. False: nothing was paid.
+    static Task<bool> TrySpendCurrency(Currency currency, int value, std::string reason,
+                                       std::string rewardId = "");
+    /// Whether the player holds `value` afterwards.
+    static Task<bool> TryOpenLackPopup(Currency currency, int value);
+    /// In `from`, rounded up. None where there is no such exchange.
+    static std::optional<int> ExchangePrice(Currency from, Currency to, int requestedCount);
+    static bool Exchange(Currency from, Currency to, int requestedCount);
+    /// Thanks the player for buying the ads off.
+    static Task<> ShowNoAdsPopupResult();
+
+    // Keys
     /// How many were added. With `force` all of them, and no slot is used.
     static int TryAddRegularKeys(int quantity, std::string_view reason, bool force = false);
     /// Free slots, which come back with time.
@@ -60,4 +78,23 @@ public:
     static int ChangeRegularKeySlots(int slots);
     /// What still fits in.
     static int GetCurrentRemainingCountToCap(Currency currency);
+
+    // Names and icons; "" where a currency has none
+    static CurrencyVisualSettings* visualSettings();
+    static std::string GetCurrencyName(Currency currency);
+    static int GetCurrencySortOrder(Currency currency);
+    static std::string_view GetCurrencyIconName(Currency currency);
+    /// What shows the icon inside a label's text.
+    static std::string WrapIcon(std::string_view icon, bool withShadow);
+    static std::string GetCurrencyIcon(Currency currency, bool withShadow) {
+        return WrapIcon(GetCurrencyIconName(currency), withShadow);
+    }
+
+    static void Describe(auto& manager) { manager("m_visualSettings", &CurrencyManager::m_visualSettings); }
+
+protected:
+    void OnStart() override;
+
+private:
+    Ref<CurrencyVisualSettings> m_visualSettings;
 };

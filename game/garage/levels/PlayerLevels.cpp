@@ -109,7 +109,7 @@ void PlayerLevels::SynchronizeExperienceWithLevelUp() {
         combined.Merge(*reward);
         ids.push_back(id);
     }
-    RewardsManager::ApplyReward(combined, "player_levelup");
+    if (!combined.rewardIds().empty()) RewardsManager::ApplyReward(combined, "player_levelup");
     EventManager::Raise(PlayerLevelChanged(oldIndex, newIndex, std::move(ids), std::move(combined)));
 }
 
