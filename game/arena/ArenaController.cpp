@@ -34,7 +34,7 @@
 #include "game/core/scenes/ScenesManager.h"
 #include "game/garage/levels/PlayerLevels.h"
 #include "game/garage/screens/lessons/TutorialController.h"
-#include "game/leagues/ResultTransitionFinished.h"
+#include "game/leagues/LeagueEvents.h"
 #include "game/leagues/screens/results/IntermediateResultScreen.h"
 #include "game/leagues/screens/results/PowerResultScreen.h"
 #include "game/player/Player.h"

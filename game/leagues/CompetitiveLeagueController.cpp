@@ -2,16 +2,30 @@
 
 #include <algorithm>
 
+#include "engine/base/Log.h"
 #include "engine/objects/Known.h"
 #include "game/configuration/Config.h"
 #include "game/configuration/ConfigChanged.h"
-#include "game/leagues/CompetitiveLeague.h"
+#include "game/core/ApplicationEvents.h"
+#include "game/economy/rewards/RewardsManager.h"
+#include "game/leagues/LeagueEvents.h"
 #include "game/network/ServerEvents.h"
 #include "game/network/ServerTime.h"
+#include "game/network/requests/ClientMessages.h"
+#include "game/player/Player.h"
+#include "protocol_meta.pb.h"
 
 namespace CompetitiveLeaderboard {
 
 static const Known<CompetitiveLeagueController> known("CompetitiveLeagueController");
+
+static CompetitiveLeagueProgress& Saved() {
+    return Player::progress().competitiveLeagueProgress;
+}
+
+static bool IsEndNoted() {
+    return !Saved().endedLeagueId.empty();
+}
 
 void CompetitiveLeagueController::OnStart() {
     UpdateConfigCache({});
@@ -20,41 +34,218 @@ void CompetitiveLeagueController::OnStart() {
 void CompetitiveLeagueController::OnEnable() {
     Listen(this, &CompetitiveLeagueController::UpdateConfigCache);
     Listen(this, &CompetitiveLeagueController::OnMyLeaderboardPosition);
-}
-
-void CompetitiveLeagueController::UpdateConfigCache(const ConfigChanged&) {
-    m_namedLeagues.clear();
-    for (const auto& row : Config::competitiveLeagues())
-        m_namedLeagues[row.id] = std::make_shared<CompetitiveLeague>(row);
-}
-
-CompetitiveLeagueController::League CompetitiveLeagueController::GetLeagueById(const std::string& id) {
-    if (!Instance()) return nullptr;
-    const auto& leagues = Instance()->m_namedLeagues;
-    auto found = leagues.find(leagues.contains(id) ? id : "bronze_1");
-    return found == leagues.end() ? nullptr : found->second;
-}
-
-void CompetitiveLeagueController::OnMyLeaderboardPosition(const Server::OnMyLeaderboardPosition& record) {
-    m_playerScores = static_cast<int>(record.score);
-    UpdateLeagueTimer(record.timeUntilEnd, record.leagueId);
-}
-
-void CompetitiveLeagueController::UpdateLeagueTimer(uint64_t millisecondsLeft, const std::string& leagueId) {
-    m_currentLeague = GetLeagueById(leagueId);
-    m_leagueEndTime = static_cast<double>(millisecondsLeft) / 1000 + ServerTime::GetSecondsTimestamp();
+    Listen(this, &CompetitiveLeagueController::OnLeagueLeaderboard);
+    Listen(this, &CompetitiveLeagueController::OnProfileReset);
+    Listen(this, &CompetitiveLeagueController::OnProfile);
 }
 
 double CompetitiveLeagueController::timeUntilLeagueEnd() {
     return Instance() ? std::max(0.0, Instance()->m_leagueEndTime - ServerTime::GetSecondsTimestamp()) : 0;
 }
 
+float CompetitiveLeagueController::extraGachaRewardBonus() {
+    return currentLeague() ? currentLeague()->extraGachaRewardBonus() : 0;
+}
+
+const std::vector<CompetitiveLeaguePlace>& CompetitiveLeagueController::leaguePlaces() {
+    static const std::vector<CompetitiveLeaguePlace> none;
+    return Instance() ? Instance()->m_orderedPlaces : none;
+}
+
+// The ladder
+
+void CompetitiveLeagueController::UpdateConfigCache(const ConfigChanged&) {
+    m_namedLeagues.clear();
+    m_orderedLeagues.clear();
+    m_orderedPlaces.clear();
+    for (const auto& row : Config::competitiveLeagues())
+        m_namedLeagues[row.id] = m_orderedLeagues.emplace_back(std::make_shared<CompetitiveLeague>(row));
+}
+
+const std::vector<CompetitiveLeagueController::League>& CompetitiveLeagueController::leagues() {
+    static const std::vector<League> none;
+    return Instance() ? Instance()->m_orderedLeagues : none;
+}
+
+CompetitiveLeagueController::League CompetitiveLeagueController::GetLeagueById(const std::string& id) {
+    if (!Instance()) return nullptr;
+    const auto& named = Instance()->m_namedLeagues;
+    auto found = named.find(named.contains(id) ? id : "bronze_1");
+    return found == named.end() ? nullptr : found->second;
+}
+
+int CompetitiveLeagueController::GetLeagueIndex(const std::string& id) {
+    auto found = std::ranges::find(leagues(), id, &CompetitiveLeague::id);
+    return found == leagues().end() ? -1 : static_cast<int>(found - leagues().begin());
+}
+
+std::string CompetitiveLeagueController::GetNeighbour(const std::string& id, int step) {
+    if (leagues().empty()) return "";
+    int index = std::clamp(GetLeagueIndex(id) + step, 0, static_cast<int>(leagues().size()) - 1);
+    return leagues()[static_cast<size_t>(index)]->id();
+}
+
+// What the player has seen
+
+CompetitiveLeagueController::League CompetitiveLeagueController::lastCachedLeague() {
+    return GetLeagueById(Saved().lastShownLeagueId);
+}
+
+int CompetitiveLeagueController::lastCachedPlayerPosition() {
+    return Saved().lastShownPlayerPosition;
+}
+
+void CompetitiveLeagueController::SetCurrentPlayerPositionShown() {
+    Saved().lastShownLeagueId = currentLeague() ? currentLeague()->id() : "";
+    Saved().lastShownPlayerPosition = playerPosition();
+    Player::Save();
+}
+
+void CompetitiveLeagueController::InitFirstLeaguePlayerPosition() {
+    if (currentLeague() && Saved().lastShownLeagueId.empty()) SetCurrentPlayerPositionShown();
+}
+
+bool CompetitiveLeagueController::shownPlayerPositionChanged() {
+    return currentLeague() && Saved().lastShownLeagueId == currentLeague()->id() &&
+           Saved().lastShownPlayerPosition != playerPosition();
+}
+
+int CompetitiveLeagueController::previousPlayerPosition() {
+    return shownPlayerPositionChanged() ? Saved().lastShownPlayerPosition : playerPosition();
+}
+
 void CompetitiveLeagueController::EnableAutomaticSequenceDisplay() {
     if (Instance()) Instance()->m_automaticSequenceDisplayEnabled = true;
 }
 
+void CompetitiveLeagueController::DisableAutomaticSequenceDisplay() {
+    if (Instance()) Instance()->m_automaticSequenceDisplayEnabled = false;
+}
+
 bool CompetitiveLeagueController::automaticSequenceDisplayEnabled() {
     return Instance() && Instance()->m_automaticSequenceDisplayEnabled;
+}
+
+Task<> CompetitiveLeagueController::OpenLeaderboard(LeaderboardMode,
+                                                    std::function<void(CompetitiveVisualLeagueController*)>,
+                                                    std::function<void()> onClose) {
+    if (onClose) onClose();
+    return Task<>::Done();
+}
+
+// The end of a league
+
+bool CompetitiveLeagueController::hasResultSequences() {
+    return currentLeague() && (IsEndNoted() || (leagueIsExpired() && !Instance()->m_isEndSpent));
+}
+
+CompetitiveLeagueController::League CompetitiveLeagueController::resultLeague() {
+    return currentLeague() && IsEndNoted() ? GetLeagueById(Saved().endedLeagueId) : currentLeague();
+}
+
+int CompetitiveLeagueController::resultPosition() {
+    return currentLeague() && IsEndNoted() ? Saved().endedPlayerPosition : playerPosition();
+}
+
+void CompetitiveLeagueController::NoteLeagueEnd() {
+    if (!hasResultSequences() || IsEndNoted()) return;
+    Saved().endedLeagueId = currentLeague()->id();
+    Saved().endedPlayerPosition = playerPosition();
+    Saved().isEndClaimed = false;
+    Player::Save(true);
+}
+
+Task<bool> CompetitiveLeagueController::TakeRewardAsync() {
+    if (!IsEndNoted() || Saved().isEndClaimed) co_return IsEndNoted();
+    // Rivals may have passed the player since the end was noted; the back end moves by the final place.
+    if (leagueIsExpired() && currentLeague() && currentLeague()->id() == Saved().endedLeagueId &&
+        Saved().endedPlayerPosition != playerPosition()) {
+        Saved().endedPlayerPosition = playerPosition();
+        Player::Save(true);
+    }
+    auto isAccepted = std::make_shared<bool>(false);
+    co_await ClientMessages::RequestAsync([isAccepted](ClientMessages::Callback answered) {
+        ClientMessages::ClaimCompetitiveLeagueReward(
+            [isAccepted, answered](const Server::Response* response) {
+                *isAccepted = response && !response->has_error();
+                if (!*isAccepted)
+                    Log::In("network").Error("the league's reward was refused, it is claimed again later");
+                answered(response);
+            });
+    });
+    if (!*isAccepted || !Instance() || !IsEndNoted()) co_return false;
+    Instance()->m_isEndSpent = leagueIsExpired();
+    Saved().isEndClaimed = true;
+    Player::Save(true);
+    co_return true;
+}
+
+void CompetitiveLeagueController::PayLeagueEnd(const Rewards::Reward* reward) {
+    if (!IsEndNoted() || !Saved().isEndClaimed) return;
+    Saved().endedLeagueId.clear();
+    Saved().endedPlayerPosition = 0;
+    Saved().isEndClaimed = false;
+    if (reward) RewardsManager::ApplyReward(*reward, "tournament");
+    Player::Save(true);
+}
+
+// The back end
+
+void CompetitiveLeagueController::RequestLeagueAndPlace() {
+    ClientMessages::GetMyCompetitiveLeaguePosition();
+}
+
+void CompetitiveLeagueController::UpdateLeaderboard() {
+    ClientMessages::GetCompetitiveLeagueLeaderboard();
+}
+
+Task<> CompetitiveLeagueController::RequestLeagueAndPlaceAsync() {
+    return ClientMessages::RequestAsync(ClientMessages::GetMyCompetitiveLeaguePosition);
+}
+
+Task<> CompetitiveLeagueController::UpdateLeaderboardAsync() {
+    return ClientMessages::RequestAsync(ClientMessages::GetCompetitiveLeagueLeaderboard);
+}
+
+void CompetitiveLeagueController::UpdatePlayerData(int place, int score) {
+    m_playerPosition = place;
+    m_playerScores = score;
+}
+
+void CompetitiveLeagueController::OnMyLeaderboardPosition(const Server::OnMyLeaderboardPosition& record) {
+    TakeStanding(record.position, record.score, record.timeUntilEnd, record.leagueId);
+}
+
+void CompetitiveLeagueController::OnLeagueLeaderboard(const Server::OnLeagueLeaderboard& record) {
+    if (record.type != Leaderboards::LeaderboardType::Competitive) return;
+    m_orderedPlaces.clear();
+    for (const auto& row : record.positions) {
+        auto position = static_cast<int64_t>(row.position);
+        m_orderedPlaces.push_back({static_cast<int>(position - 1), row.name,
+                                   position == static_cast<int64_t>(record.myPosition),
+                                   static_cast<int>(row.score), row.isVip});
+    }
+    TakeStanding(record.myPosition, record.myLeaguePoints, record.timeUntilEnd, record.leagueId);
+}
+
+void CompetitiveLeagueController::TakeStanding(int64_t position, int64_t score, uint64_t millisecondsLeft,
+                                               const std::string& leagueId) {
+    UpdatePlayerData(static_cast<int>(position - 1), static_cast<int>(score));
+    m_currentLeague = GetLeagueById(leagueId);
+    if (!m_currentLeague)
+        Log::In("configs").Error("there is neither a league '{0}' nor 'bronze_1'", leagueId);
+    InitFirstLeaguePlayerPosition();
+    m_leagueEndTime = static_cast<double>(millisecondsLeft) / 1000 + ServerTime::GetSecondsTimestamp();
+    m_isEndSpent = false;
+    m_deferredBaseInfoRequest.Stop();
+    if (m_currentLeague && !leagueIsExpired()) m_deferredBaseInfoRequest = WaitAndRequestBaseInfo();
+    EventManager::Raise(OnLeagueDataChanged());
+}
+
+Routine CompetitiveLeagueController::WaitAndRequestBaseInfo() {
+    co_await RealSeconds(static_cast<float>(timeUntilLeagueEnd()) + 0.5f);
+    if (m_currentLeague && leagueIsExpired()) EventManager::Raise(OnLeagueExpired());
+    RequestLeagueAndPlace();
 }
 
 }  // namespace CompetitiveLeaderboard

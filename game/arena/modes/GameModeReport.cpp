@@ -27,9 +27,14 @@ void GameModeManager::PostResultScreen(Car* player1Car, Car* player2Car) {
     if (m_modeResult != GameResult::InProgress || m_gameMode == GameMode::Campaign)
         LogLevelCompleted(GetGameLevelCompletedParams(player1Car, player2Car));
     bool isDecided = m_modeResult == GameResult::Won || m_modeResult == GameResult::Lost;
-    if (m_gameMode == GameMode::CompetitiveLeague && isDecided && player1Car && player2Car)
-        ClientMessages::SaveMatchResult(player2Car->IsDead(), player1Car->_carId(), generatedSeriesId,
-                                        GetTotalLeaguePoints(), Player::progress().selectedRoomId + 1);
+    if (m_gameMode == GameMode::CompetitiveLeague && isDecided && player1Car && player2Car) {
+        int points = GetTotalLeaguePoints();
+        ClientMessages::SaveMatchResult(player2Car->IsDead(), player1Car->_carId(), generatedSeriesId, points,
+                                        Player::progress().selectedRoomId + 1);
+        // The next series may end before the back end has answered.
+        if (auto* league = CompetitiveLeagueController::Instance())
+            league->UpdatePlayerData(CompetitiveLeagueController::playerPosition(), points);
+    }
     CompetitiveLeagueController::EnableAutomaticSequenceDisplay();
 }
 

@@ -81,7 +81,7 @@ TEST_F(SeriesReportTest, OnlyAWinInARunningLeagueAddsPoints) {
         }
         Start(GameMode::CompetitiveLeague);
         Decide(loser);
-        EXPECT_EQ(series().GetTotalLeaguePoints(), points) << name;
+        EXPECT_EQ(CompetitiveLeagueController::playerScore(), points) << name;
     }
 }
 
