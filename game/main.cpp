@@ -7,6 +7,7 @@
 #include "game/configuration/ApplicationSettings.h"
 #include "game/core/GameComponentsLocator.h"
 #include "game/core/scenes/ScenesManager.h"
+#include "game/start/BackEndAtHome.h"
 #include "game/start/Login.h"
 
 static const Option scene("--scene", "NAME", "asks nothing and opens this scene");
@@ -37,6 +38,9 @@ int main(int argc, char** argv) {
     if (FightRuns::isWanted()) FightRuns::Prepare();
     application.ClaimDataFolder();
     CheckOptions();
+    if (!FightRuns::isWanted()) BackEnd::GoOnline(std::make_shared<BackEndAtHome>());
     Scenes::Load(scene.isGiven() && StartsByItself(scene.text()) ? scene.text() : k::Scenes::INITIAL_SCENE);
-    return application.Run();
+    int result = application.Run();
+    BackEnd::GoOffline();
+    return result;
 }

@@ -16,7 +16,9 @@
 #include "engine/ui/Reach.h"
 #include "game/core/GameComponentsLocator.h"
 #include "game/core/scenes/ScenesManager.h"
+#include "game/network/requests/ServerAuthorization.h"
 #include "game/player/SaveController.h"
+#include "game/start/BackEndAtHome.h"
 #include "game/start/Login.h"
 #include "tests/PictureTest.h"
 #include "tests/game/QuickBalance.h"
@@ -30,6 +32,12 @@ constexpr int finger = 0;
 
 std::string SaveName() {
     return fs::path(SaveController::GetProgressPath()).filename();
+}
+
+/// With the device's key, which lies beside the folder.
+void CopyFiles(const std::string& from, const std::string& to) {
+    fs::copy(from, to, fs::copy_options::recursive);
+    if (fs::exists(from + ".key")) fs::copy(from + ".key", to + ".key");
 }
 
 /// Fails the test when no finger gets there within the time that a screen may take to come.
@@ -59,7 +67,9 @@ ScreenTest::~ScreenTest() {
     Login::sceneInstead.clear();
     Frame::isSeen(true);
     DataFolder::path(m_firstFolder);
-    for (int i = 0; i < m_folders; ++i) fs::remove_all(m_firstFolder + "-" + std::to_string(i));
+    for (int i = 0; i < m_folders; ++i)
+        for (const char* ending : {"", ".key"})
+            fs::remove_all(m_firstFolder + "-" + std::to_string(i) + ending);
 }
 
 std::string ScreenTest::NewFolder() {
@@ -80,17 +90,26 @@ void ScreenTest::Launch() {
     m_balance = std::make_unique<QuickBalance>(m_setup.rows, m_setup.isQuick);
     std::string first = m_setup.scene.empty() ? k::Scenes::MAIN_SCENE : m_setup.scene;
     Login::sceneInstead = m_setup.asksQuestions ? "" : first;
+    if (m_setup.isOnline) BackEnd::GoOnline(m_backEnd = std::make_shared<BackEndAtHome>(true));
     GameComponentsLocator::CreateInstance();
     Scenes::Load(k::Scenes::INITIAL_SCENE);
     if (m_setup.asksQuestions) return;
     ASSERT_TRUE(Until([&] { return Scenes::Find(first); })) << "the game doesn't get to " << first;
+    if (m_setup.isOnline) ASSERT_TRUE(Until(ServerAuthorization::IsLoggedIn)) << "the game doesn't log in";
     Frame::RunDriven(2);
+}
+
+LocalBackEnd::Host& ScreenTest::backEnd() {
+    if (!m_backEnd || !m_backEnd->host()) throw std::logic_error("no back end runs: start with isOnline");
+    return *m_backEnd->host();
 }
 
 void ScreenTest::End() {
     Pointers::CancelAll();
     Input::ReleaseAll();
     Scenes::CloseAll();
+    BackEnd::GoOffline();
+    m_backEnd.reset();
     Clock::timeScale(1);
     m_balance.reset();
 }
@@ -105,14 +124,14 @@ void ScreenTest::Restart(double secondsAway) {
 
 ScreenTest::Files ScreenTest::KeptFiles() {
     Files files{NewFolder()};
-    fs::copy(DataFolder::path(), files.folder, fs::copy_options::recursive);
+    CopyFiles(DataFolder::path(), files.folder);
     return files;
 }
 
 void ScreenTest::RestartFrom(const Files& files) {
     End();
     DataFolder::path(NewFolder());
-    fs::copy(files.folder, DataFolder::path(), fs::copy_options::recursive);
+    CopyFiles(files.folder, DataFolder::path());
     Scenes::active(&Scenes::Make("Test"));
     Launch();
 }

@@ -9,7 +9,11 @@
 #include "engine/objects/Json.h"
 #include "tests/WorldTest.h"
 
+class BackEndAtHome;
 class QuickBalance;
+namespace LocalBackEnd {
+class Host;
+}
 
 /// For tests of the whole game: it starts as it does for a player, on a data folder of its own, and is played
 /// by touch. Objects are named as `FindObject` knows them. What can't be done fails the test and gives false.
@@ -26,6 +30,7 @@ public:
         std::string save;            // the save file that the game finds; "" for a new player
         std::string scene;           // opens in place of the main menu
         bool asksQuestions = false;  // then `Start` returns at once, and the test answers
+        bool isOnline = false;       // with the local back end; `Start` and `Restart` return logged in
     };
     /// A copy of the data folder.
     struct Files {
@@ -49,6 +54,9 @@ protected:
     void RestartFrom(const Files& files);
     /// Goes to a scene without the taps that lead there. One that only tests have opens on top.
     bool Open(const std::string& scene);
+
+    /// Its switches are in standins/backend/Host.h. Each start has a new one, on the same files.
+    LocalBackEnd::Host& backEnd();
 
     // Hands
 
@@ -96,4 +104,5 @@ private:
     std::string m_firstFolder;  // where tests keep their files otherwise
     int m_folders = 0;
     std::unique_ptr<QuickBalance> m_balance;
+    std::shared_ptr<BackEndAtHome> m_backEnd;
 };

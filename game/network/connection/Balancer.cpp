@@ -7,6 +7,7 @@
 #include "engine/base/Guid.h"
 #include "engine/base/Log.h"
 #include "engine/network/Https.h"
+#include "engine/objects/Json.h"
 #include "game/configuration/ApplicationSettings.h"
 #include "game/network/Account.h"
 #include "game/network/connection/BackEnd.h"
@@ -92,11 +93,11 @@ std::string Balancer::GetBalancerRequestURL(ServerEnvironment) {
 ServerInfo Balancer::DeserializeServerInfo(std::string_view data) {
     if (data.empty()) return {};
     try {
-        auto reply = nlohmann::json::parse(data);
+        Json reply = ParseJson(data);
         const auto& instance = reply.at("instance");
         std::string host = instance.at("host");
         if (reply.at("status") == "OK" && !host.empty()) return {host, instance.value("port", 0), ""};
-    } catch (const nlohmann::json::exception&) {
+    } catch (const Json::exception&) {
     }
     Log::Error("bad balancer response");
     return {};
