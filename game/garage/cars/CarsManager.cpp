@@ -213,7 +213,7 @@ const std::vector<std::string>& CarsManager::GetCarsByRarity(Rarity rarity) {
 bool CarsManager::RewardGivesCar(std::string_view rewardId, std::string_view carId) {
     if (rewardId.empty()) return false;
     auto reward = RewardsManager::GetReward(rewardId);
-    return reward && std::ranges::count(reward->cars(), carId);
+    return reward && reward->ContainsCarOrCarParts(carId);
 }
 
 int CarsManager::FindLevelToUUnlockCar(std::string_view carId) {
