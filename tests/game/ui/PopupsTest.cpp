@@ -59,20 +59,18 @@ TEST_F(PopupsTest, OneOverAnotherClosesFirst) {
     EXPECT_TRUE(menu.enabled());
 }
 
-TEST_F(PopupsTest, BesideThePanelATouchClosesWhatMayBeClosed) {
-    for (bool mayBeClosed : {true, false}) {
+TEST_F(PopupsTest, BesideThePanelATouchClosesWithOrWithoutACross) {
+    for (bool hasCross : {true, false}) {
         TextPopupContent content;
         content.singleButton("Fine");
-        content.hasCloseButton = mayBeClosed;
+        content.hasCloseButton = hasCross;
         auto answer = PopupsManager::ShowTextPopup(content);
         Settle();
         Pointers::Down(0, {40, 40});
         Pointers::Up(0, {40, 40});
         Settle();
-        ASSERT_EQ(answer.isDone(), mayBeClosed);
-        if (mayBeClosed) {
-            EXPECT_EQ(answer.Result().pressedButton, BasePopupButtonType::Close);
-        }
+        ASSERT_TRUE(answer.isDone());
+        EXPECT_EQ(answer.Result().pressedButton, BasePopupButtonType::Close);
     }
 }
 

@@ -43,6 +43,19 @@ TEST_F(WidgetsTest, OneBackgroundAtATime) {
     EXPECT_EQ(shown(), "");
 }
 
+TEST_F(WidgetsTest, AColourIsShiftedInHueSaturationAndValue) {
+    const struct {
+        const char* from;
+        float h, s, v;
+        const char* to;
+    } shifts[] = {{"#2ec4e680", 0, 0, 0, "#2ec4e680"},
+                  {"#ff00ff", 0.5f, 0, 0, "#00ff00"},
+                  {"#00ff00", 0, -0.8f, 0, "#ccffcc"},
+                  {"#800000", 0, 0, 2, "#ff0000"}};
+    for (auto [from, h, s, v, to] : shifts)
+        EXPECT_EQ(ButtonStylizer::ApplyHsv(*Color::Parse(from), h, s, v).Text(), Color::Parse(to)->Text());
+}
+
 TEST_F(WidgetsTest, ATwoSidedButtonMakesItsShadesFromTwoColours) {
     Object& object = Copy(*Load<Object>("widgets/two-sided"));
     auto color = [&](const char* part) { return object.Child(part)->Get<Image>()->color().Text(); };
@@ -56,6 +69,9 @@ TEST_F(WidgetsTest, ATwoSidedButtonMakesItsShadesFromTwoColours) {
         button.secondaryWidth(asked);
         EXPECT_EQ(object.Child("Left")->rect()->size().x, given);
     }
+    button.secondaryWidth(90);
+    for (float width : {60.0f, 300.0f}) object.rect()->width(width);
+    EXPECT_EQ(object.Child("Left")->rect()->size().x, 90) << "after it was narrow for a moment";
     // What is on it is drawn smaller and covers it all the same.
     Rectangle& content = *object.Child("Content")->rect();
     EXPECT_NEAR(content.size().x * object.Child("Content")->localScale().x, 300, 0.1f);
