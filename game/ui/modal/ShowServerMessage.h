@@ -1,0 +1,6 @@
+#pragma once
+
+#include "game/core/EventManager.h"
+
+/// There are new messages in `ServerAccessor::serverPopups`.
+struct ShowServerMessage : GameEvent {};
