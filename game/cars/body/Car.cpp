@@ -4,7 +4,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
-#include "engine/files/PreferenceStore.h"
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/objects/Known.h"
@@ -65,10 +64,6 @@ void Car::OnCreate() {
         _pitchForce = tuning._pitchForce;
         _pitchSpeed = tuning._pitchSpeed;
         m_pitchActive = tuning._pitchActive;
-    }
-    if (PreferenceStore::GetInt("MoveControls", 1) == 0) {
-        _autoMove = true;
-        m_movementDirection = 1;
     }
     for (auto& part : m_parts)
         if (part->_partType == CarPart::PartType::Body) m_bodyPart = part;

@@ -88,6 +88,7 @@ void PlayerCarController::InitButtons() {
     bool hasArrows = dash && dash->isMovementExists() && m_dashControlsType != DashControlsType::Button;
     m_dashArrowsController = hasArrows ? std::make_unique<DashArrowsController>() : nullptr;
     m_playerCar->_autoMove = m_wheelControlType == WheelControlType::Auto && !IsLocalMultiplayer();
+    if (m_playerCar->_autoMove) m_playerCar->movementDirection(1);
     Show(m_scrollViewAimWeapon.get(), m_aimControlType == 2);
     if (m_controlsPreset) {
         BindMoveButtons();
