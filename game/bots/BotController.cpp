@@ -254,9 +254,13 @@ void BotController::OutputSettings(int level) const {
             context.shieldErrorData.activateByMistakeChance, context.willHealMinimalDamageChance);
 }
 
+bool BotController::showsThoughts() const {
+    return m_debugWindow && m_debugWindow->isShown();
+}
+
 void BotController::ShowDebugOutput() const {
     const auto* messages = botContext->GetDebugOutput();
-    if (!messages || !m_debugWindow || !m_debugWindow->isShown()) return;
+    if (!messages || !showsThoughts()) return;
     constexpr std::string_view greys[] = {"#DDDDDD", "#CCCCCC"};
     std::string text;
     size_t number = 0;

@@ -32,6 +32,9 @@ public:
     /// In every frame of a fight whose clock runs.
     void UpdateAi();
 
+    /// Whether its panel is open.
+    bool showsThoughts() const;
+
     /// Goes from `start` towards `end` by a factor for each level, and stops there.
     static float EvalParam(float start, float end, float mult, int level, std::string_view name);
 

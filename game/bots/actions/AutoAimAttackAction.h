@@ -15,7 +15,7 @@ protected:
     bool IsEligible(const CarPartWeapon& weapon) const override;
 
 private:
-    bool SeesCar(const CarPartWeapon& weapon);
+    bool SeesCar(const CarPartWeapon& weapon, bool showsRay);
 
     int m_raycastMask = 0;  // layers that stop its look; 0 for the opponent, the ground and the rest
 };
