@@ -51,6 +51,9 @@ Task<> PersonalizedAds::ShowPopupAsync() {
     content.doubleLeftButtonId(LocalizationAlias::DENY_BUTTON);
     content.doubleRightButtonId(LocalizationAlias::ACCEPT_BUTTON);
     content.hasCloseButton = false;
-    auto answer = co_await PopupsManager::ShowTextPopup(content);
+    TextPopup::Result answer;
+    // A touch beside the popup is no answer.
+    while (answer.pressedButton == BasePopupButtonType::Close)
+        answer = co_await PopupsManager::ShowTextPopup(content);
     consent(answer.pressedButton == BasePopupButtonType::DoubleRight);
 }

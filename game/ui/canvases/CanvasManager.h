@@ -16,7 +16,7 @@ struct OnCanvasChanged : GameEvent {};
 
 namespace Canvases {
 
-/// One act of hiding canvases, which ends when it is released.
+/// One act of hiding canvases, which ends when it is released or its last handle is let go.
 class Token {
 public:
     virtual ~Token() = default;

@@ -7,6 +7,12 @@
 
 static const Known<BlurredBackground> known("BlurredBackground");
 
+void BlurredBackground::OnAuthored() {
+    for (int* number :
+         {&m_downScale, &m_initialBlurSteps, &m_animatedBlurSteps, &m_framesPerAnimatedBlurStep})
+        *number = std::max(*number, 1);
+}
+
 void BlurredBackground::OnEnable() {
     RawImage* image = Get<RawImage>();
     Camera* camera = Camera::main();

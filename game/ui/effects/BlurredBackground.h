@@ -9,6 +9,7 @@
 /// Shows on its raw image what was on the screen when it was enabled, and blurs it more over the next frames.
 class BlurredBackground : public Component {
 public:
+    void OnAuthored() override;
     void OnEnable() override;
     void OnDisable() override;
     void OnFrame() override;

@@ -11,8 +11,5 @@ void TextPopup::OnButton(BasePopupButtonType buttonType) {
 
 void TextPopup::InitVisual(const TextPopupContent* content) {
     BasePopup::InitVisual(content);
-    if (!content) return;
-    if (m_text) m_text->text(content->text());
-    // Who must choose can't tap it away either.
-    if (m_backgroundButton) m_backgroundButton->interactable(content->hasCloseButton);
+    if (content && m_text) m_text->text(content->text());
 }

@@ -43,6 +43,20 @@ void BarVisualController::RegenerateVisual() {
     UpdateCells();
 }
 
+void BarVisualController::OnFrame() {
+    if (m_updateEveryFrame) RegenerateVisual();
+}
+
+void BarVisualController::ClampValues() {
+    for (float* length : {&m_backgroundPadding, &m_backgroundSlant, &m_separatorWidth, &m_maxValue})
+        *length = std::max(*length, 0.0f);
+    m_semiTransparentAlpha = Clamp01(m_semiTransparentAlpha);
+    for (Color* color : {&m_cellsColor, &m_damageCellsColor, &m_recoveryCellsColor}) color->a = 1;
+    mainValue(m_value);
+    recoveryValue(m_supportsDamageAndRecovery ? m_recoveryValue : 0);
+    damageValue(m_supportsDamageAndRecovery ? m_damageValue : 0);
+}
+
 // Making
 
 bool BarVisualController::isComplete() const {
@@ -110,7 +124,7 @@ void BarVisualController::RelayoutElements() {
     Vector2 size = object().MakeRect().size();
     if (size.x <= 0 || size.y <= 0) return;  // laid out when there is room
     auto count = static_cast<float>(maxCellsCount());
-    float gap = m_separateCells ? m_backgroundPadding : m_separatorWidth;
+    float gap = m_separateCells ? m_backgroundPadding - m_backgroundSlant : m_separatorWidth;
     float margins = m_cellMargin.left + m_cellMargin.right;
     float room = size.x - gap * (count - 1);
     float pitch = (m_separateCells ? room : room - margins) / count;
@@ -182,7 +196,8 @@ void BarVisualController::DrawCell(const Element& cell, int index, float value, 
 
     float width = filled * m_cellWidth;
     Rectangle& rect = *cell.object->rect();
-    rect.anchorMax({rect.anchorMin().x + width / object().rect()->size().x, rect.anchorMax().y});
+    if (float whole = object().rect()->size().x; whole > 0)
+        rect.anchorMax({rect.anchorMin().x + width / whole, rect.anchorMax().y});
 
     // A picture that would have to be squeezed keeps its shape and is cut off.
     const Sprite* sprite = cell.image->sprite();

@@ -36,9 +36,14 @@ public:
     /// Makes what is missing, places and draws everything.
     void RegenerateVisual();
 
+    /// Brings all settings into their limits.
+    void ClampValues();
+
     Event<float>& onValueChanged() { return m_onValueChanged; }
 
+    void OnAuthored() override { ClampValues(); }
     void OnEnable() override { RegenerateVisual(); }
+    void OnFrame() override;
     void OnRectChanged() override { RegenerateVisual(); }
 
     static void Describe(auto& bar) {
@@ -51,6 +56,7 @@ public:
         bar("m_middleCell", &Own::m_middleCell);
         bar("m_cellSeparator", &Own::m_cellSeparator);
         bar("m_backgroundPadding", &Own::m_backgroundPadding);
+        bar("m_backgroundSlant", &Own::m_backgroundSlant);
         bar("m_cellMargin", &Own::m_cellMargin);
         bar("m_separatorWidth", &Own::m_separatorWidth);
         bar("m_semiTransparentAlpha", &Own::m_semiTransparentAlpha);
@@ -61,6 +67,7 @@ public:
         bar("m_supportsDamageAndRecovery", &Own::m_supportsDamageAndRecovery);
         bar("m_appearingThroughAlpha", &Own::m_appearingThroughAlpha);
         bar("m_separateCells", &Own::m_separateCells);
+        bar("m_updateEveryFrame", &Own::m_updateEveryFrame);
         bar("m_maxValue", &Own::m_maxValue);
         bar("m_value", &Own::m_value);
         bar("m_onValueChanged", &Own::m_onValueChanged);
@@ -101,6 +108,7 @@ private:
     Ref<Sprite> m_middleCell;
     Ref<Sprite> m_cellSeparator;
     float m_backgroundPadding = 0;  // between separate cells
+    float m_backgroundSlant = 0;    // how far leaning ones reach over their neighbours
     Margin m_cellMargin;
     float m_separatorWidth = 0;
     float m_semiTransparentAlpha = 0;
@@ -111,6 +119,7 @@ private:
     bool m_supportsDamageAndRecovery = false;
     bool m_appearingThroughAlpha = false;  // one layer of cells in the colours of the values that reach them
     bool m_separateCells = false;
+    bool m_updateEveryFrame = false;
     float m_maxValue = 3;
 
     float m_value = 0;

@@ -38,6 +38,8 @@ public:
     ButtonVisual GetVisual(Style style) const;
     SizeSettings GetSize(Size size) const;
 
+    void OnAuthored() override;
+
     static void Describe(auto& styles) {
         styles("m_visuals", &ButtonStyles::m_visuals);
         styles("m_sizes", &ButtonStyles::m_sizes);

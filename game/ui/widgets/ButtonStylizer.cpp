@@ -5,6 +5,24 @@
 
 static const Known<ButtonStylizer> known("ButtonStylizer");
 
+/// In sixths of the circle, from red.
+static float HueOf(Color color, float most, float span) {
+    if (span <= 0) return 0;
+    if (most == color.r) return (color.g - color.b) / span;
+    return most == color.g ? 2 + (color.b - color.r) / span : 4 + (color.r - color.g) / span;
+}
+
+Color ButtonStylizer::ApplyHsv(Color color, float h, float s, float v) {
+    auto [least, most] = std::minmax({color.r, color.g, color.b});
+    float hue = HueOf(color, most, most - least) * 60 + h * 360;
+    float saturation = (most > 0 ? 1 - least / most : 0) + s;
+    auto channel = [&, value = most + v](float ownHue) {
+        float missing = Clamp01(std::abs(AngleBetween(hue, ownHue)) / 60 - 1);
+        return Clamp01(value * (1 - saturation * missing));
+    };
+    return {channel(0), channel(120), channel(240), color.a};
+}
+
 void ButtonStylizer::OnCreate() {
     UpdateSize();
     UpdateStyle();

@@ -14,6 +14,10 @@ public:
     /// Changes the style to `Custom`.
     void SetCustomColors(Color lowerSide, Color bodyFirstGradient, Color bodySecondGradient,
                          Color upperFlare);
+    /// For clips.
+    void UpdateSizeLater() { UpdateSize(); }
+    /// Adds to a colour's hue, saturation and value, which all go from 0 to 1.
+    static Color ApplyHsv(Color color, float h, float s, float v);
 
     void OnCreate() override;
 
@@ -26,6 +30,7 @@ public:
         stylizer("m_commonPlate", &ButtonStylizer::m_commonPlate);
         stylizer("m_commonUpperFlare", &ButtonStylizer::m_commonUpperFlare);
         stylizer("m_commonUpperFlareAngle", &ButtonStylizer::m_commonUpperFlareAngle);
+        stylizer("UpdateSizeLater", &ButtonStylizer::UpdateSizeLater);
     }
 
 private:

@@ -18,15 +18,18 @@ void TwoSidedCustomButton::OnCreate() {
 }
 
 void TwoSidedCustomButton::secondaryWidth(float value) {
-    m_secondaryWidth = value;
+    m_secondaryWidth = Fitted(value);
     UpdateWidth();
 }
 
-void TwoSidedCustomButton::UpdateWidth() {
+float TwoSidedCustomButton::Fitted(float width) const {
     float room = m_commonBody->rect()->size().x - m_leftSideSkew->object().rect()->size().x;
-    m_secondaryWidth = std::clamp(m_secondaryWidth, 0.0f, std::max(room, 0.0f));
+    return std::clamp(width, 0.0f, std::max(room, 0.0f));
+}
+
+void TwoSidedCustomButton::UpdateWidth() {
     for (Image* side : {m_leftSide.get(), m_leftLowerSide.get()})
-        side->object().rect()->width(m_secondaryWidth);
+        side->object().rect()->width(Fitted(m_secondaryWidth));
 }
 
 void TwoSidedCustomButton::SetColors(Color mainColor, Color secondaryColor) {

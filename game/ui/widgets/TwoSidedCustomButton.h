@@ -28,6 +28,8 @@ public:
     }
 
 private:
+    float Fitted(float width) const;
+    /// A narrow button shows less of the side, but remembers how wide that is.
     void UpdateWidth();
 
     Ref<ButtonStylizer> m_buttonStylizer;
