@@ -52,7 +52,9 @@ void PictureTest::OpenWindow() {
     // twice.
     static Window* window = nullptr;
     if (window) return;
+    Vector2 size = Screen::size();
     window = new Window(Window::Kind::OffScreen, {2400, 1080});
+    Screen::size(size);
     Renderer::Start();
 }
 

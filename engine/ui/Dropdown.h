@@ -32,7 +32,7 @@ public:
         dropdown("options", &Dropdown::m_options);
         dropdown("index", &Dropdown::m_index);
         dropdown("caption", &Dropdown::m_caption);
-        dropdown("list", &Dropdown::m_list);
+        dropdown.Needed("list", &Dropdown::m_list);
         dropdown("changed", &Dropdown::changed);
     }
 

@@ -13,10 +13,10 @@ public:
     void Close() { Destroy(&object()); }
 
     static void Describe(auto& list) {
-        list("panel", &DropdownList::m_panel);
-        list("scroll", &DropdownList::m_scroll);
-        list("row", &DropdownList::m_row);
-        list("chosenRow", &DropdownList::m_chosenRow);
+        list.Needed("panel", &DropdownList::m_panel);
+        list.Needed("scroll", &DropdownList::m_scroll);
+        list.Needed("row", &DropdownList::m_row);
+        list.Needed("chosenRow", &DropdownList::m_chosenRow);
         list("Close", &DropdownList::Close);
     }
 

@@ -43,10 +43,10 @@ public:
     static void Describe(auto& notification) {
         using Own = FullScreenNotification;
         notification("m_properties", &Own::m_properties);
-        notification("m_animator", &Own::m_animator);
-        notification("m_firstText", &Own::m_firstText);
-        notification("m_secondText", &Own::m_secondText);
-        notification("m_back", &Own::m_back);
+        notification.Needed("m_animator", &Own::m_animator);
+        notification.Needed("m_firstText", &Own::m_firstText);
+        notification.Needed("m_secondText", &Own::m_secondText);
+        notification.Needed("m_back", &Own::m_back);
         notification("Hide", &Own::Hide);
         notification("OnBackgroundClicked", &Own::OnBackgroundClicked);
         notification.Awaited("OnShowEnded", &Own::OnShowEnded);

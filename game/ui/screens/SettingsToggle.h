@@ -8,8 +8,8 @@ public:
     void OnToggle(bool toggled);
 
     static void Describe(auto& toggle) {
-        toggle("_onVisuals", &SettingsToggle::_onVisuals);
-        toggle("_offVisuals", &SettingsToggle::_offVisuals);
+        toggle.Needed("_onVisuals", &SettingsToggle::_onVisuals);
+        toggle.Needed("_offVisuals", &SettingsToggle::_offVisuals);
         toggle("OnToggle", &SettingsToggle::OnToggle);
     }
 

@@ -33,13 +33,13 @@ public:
     void OnFirstRun() override;
 
     static void Describe(auto& tab) {
-        tab("m_activeBackground", &TabButton::m_activeBackground);
-        tab("m_inactiveBackground", &TabButton::m_inactiveBackground);
-        tab("m_title", &TabButton::m_title);
-        tab("m_button", &TabButton::m_button);
-        tab("m_mark", &TabButton::m_mark);
-        tab("m_markText", &TabButton::m_markText);
-        tab("m_markSign", &TabButton::m_markSign);
+        tab.Needed("m_activeBackground", &TabButton::m_activeBackground);
+        tab.Needed("m_inactiveBackground", &TabButton::m_inactiveBackground);
+        tab.Needed("m_title", &TabButton::m_title);
+        tab.Needed("m_button", &TabButton::m_button);
+        tab.Needed("m_mark", &TabButton::m_mark);
+        tab.Needed("m_markText", &TabButton::m_markText);
+        tab.Needed("m_markSign", &TabButton::m_markSign);
         tab("m_markValue", &TabButton::m_markValue);
         tab("m_showMarkValue", &TabButton::m_showMarkValue);
         tab("m_isSelected", &TabButton::m_isSelected);

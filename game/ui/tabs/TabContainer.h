@@ -80,8 +80,8 @@ public:
         tabs("m_tabButtonMinTitleWidth", &TabContainer::m_tabButtonMinTitleWidth);
         tabs("m_tabButtonsAlignment", &TabContainer::m_tabButtonsAlignment);
         tabs("m_tabButtonsSpacing", &TabContainer::m_tabButtonsSpacing);
-        tabs("m_tabButtonsContainer", &TabContainer::m_tabButtonsContainer);
-        tabs("m_tabTemplate", &TabContainer::m_tabTemplate);
+        tabs.Needed("m_tabButtonsContainer", &TabContainer::m_tabButtonsContainer);
+        tabs.Needed("m_tabTemplate", &TabContainer::m_tabTemplate);
     }
 
 private:
