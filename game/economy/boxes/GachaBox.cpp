@@ -171,7 +171,8 @@ Reward GachaBox::ChooseReward(bool shardsOnly) const {
     std::vector<Rewards::Range> ranges = m_staticRewards;
     for (const DynamicReward& group : m_dynamicRewards) ranges.push_back(group.ChooseReward());
     Reward reward = Reward::FromRanges(ranges, m_id, m_chanceToAvailableCarShards, shardsOnly);
-    if (m_hasCompetitiveLeagueMultiplier) reward.ApplyMultiplier(1);
+    if (m_hasCompetitiveLeagueMultiplier)
+        reward.ApplyMultiplier(1 + CompetitiveLeagueController::extraGachaRewardBonus());
     return reward;
 }
 

@@ -3,6 +3,7 @@
 #include "engine/objects/Known.h"
 #include "engine/ui/AspectFitter.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Rectangle.h"
 #include "game/core/ObjectUtilities.h"
 #include "game/economy/boxes/GachaBox.h"
 
@@ -43,6 +44,19 @@ void GachaBoxVisual::glow(float alpha) {
 void GachaBoxVisual::effect(bool isOn) {
     m_effect = isOn;
     Apply();
+}
+
+void GachaBoxVisual::Pose(float lid, float light, float rattle) {
+    constexpr float openAngle = 46, openLift = 34;
+    m_lid->localAngle(lid * openAngle);
+    m_lid->rect()->anchoredPosition(m_lid->rect()->anchoredPosition() +
+                                    Vector2(0, lid * openLift - m_lidLift));
+    m_lidLift = lid * openLift;
+    m_inside->active(lid > 0);
+    m_light->active(light > 0);
+    m_light->localScale({std::max(light, 0.8f), light});
+    m_crest->localAngle(6 * rattle);
+    m_crest->localScale({1, 1 + 0.25f * std::abs(rattle)});
 }
 
 void GachaBoxVisual::Apply() {

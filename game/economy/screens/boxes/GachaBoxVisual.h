@@ -30,6 +30,10 @@ public:
     bool effect() const { return m_effect; }
     void effect(bool isOn);
 
+    /// While it is opened: how far the lid has flown up, how much light comes out, and how hard what is on
+    /// the lid rattles, from -1 to 1.
+    void Pose(float lid, float light, float rattle);
+
     void OnFirstRun() override { Apply(); }
     void OnLateFrame() override { Apply(); }
 
@@ -40,7 +44,11 @@ public:
         visual("m_glowImage", &GachaBoxVisual::m_glowImage);
         visual("m_effect", &GachaBoxVisual::m_effect);
         visual("m_effectObjects", &GachaBoxVisual::m_effectObjects);
-        visual("m_fitter", &GachaBoxVisual::m_fitter);
+        visual.Needed("m_fitter", &GachaBoxVisual::m_fitter);
+        visual.Needed("m_lid", &GachaBoxVisual::m_lid);
+        visual.Needed("m_crest", &GachaBoxVisual::m_crest);
+        visual.Needed("m_inside", &GachaBoxVisual::m_inside);
+        visual.Needed("m_light", &GachaBoxVisual::m_light);
     }
 
 private:
@@ -54,6 +62,11 @@ private:
     bool m_effect = false;
     std::vector<Ref<Object>> m_effectObjects;
     Ref<AspectFitter> m_fitter;
+    Ref<Object> m_lid;
+    Ref<Object> m_crest;
+    Ref<Object> m_inside;
+    Ref<Object> m_light;
+    float m_lidLift = 0;
     float m_previousShadow = -1;
     float m_previousGlow = -1;
 };

@@ -2,12 +2,18 @@
 
 #include <vector>
 
-#include "game/economy/screens/wallet/CurrencyBar.h"
-#include "game/economy/wallet/CurrencyManager.h"
+#include "engine/base/Color.h"
+#include "engine/objects/Component.h"
+#include "game/terms/Currency.h"
+
+class Canvas;
+class CurrencyBar;
+struct CurrencyChangeEvent;
+struct CurrencyVisualUpdate;
 
 namespace MOXA2 {
 
-/// Keeps a screen's currency bars in step with the wallet.
+/// Keeps a screen's currency bars in step with the wallet. A ready one is the template "economy/wallet".
 class CurrenciesUpdater : public Component {
 public:
     struct CurrencyElements {
@@ -18,17 +24,37 @@ public:
             element.Needed("currencyBar", &CurrencyElements::currencyBar);
         }
     };
+    struct CurrenciesColour {
+        Currency currency = Currency::Gold;
+        Color color;
+        static void Describe(auto& glow) {
+            glow("currency", &CurrenciesColour::currency);
+            glow("color", &CurrenciesColour::color);
+        }
+    };
 
     void UpdateCurrencies();
+    void UpdateCurrencyText(Currency currency, int value);
+    void AnimateCurrencyChange(Currency currency);
 
+    void OnCreate() override;
     void OnEnable() override;
 
-    static void Describe(auto& updater) { updater("elements", &CurrenciesUpdater::elements); }
+    static void Describe(auto& updater) {
+        updater("elements", &CurrenciesUpdater::elements);
+        updater("m_updateOnVisualEventsOnly", &CurrenciesUpdater::m_updateOnVisualEventsOnly);
+        updater("m_currenciesColour", &CurrenciesUpdater::m_currenciesColour);
+    }
 
 private:
     void onCurrencyChangeEvent(const CurrencyChangeEvent& event);
+    void onCurrencyVisualEvent(const CurrencyVisualUpdate& event);
+    CurrencyBar* BarOf(Currency currency) const;
 
+    Ref<Canvas> m_canvas;
     std::vector<CurrencyElements> elements;
+    bool m_updateOnVisualEventsOnly = false;  // while it is seen
+    std::vector<CurrenciesColour> m_currenciesColour;
 };
 
 }  // namespace MOXA2
