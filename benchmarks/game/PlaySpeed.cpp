@@ -1,5 +1,6 @@
 #include <GLES3/gl3.h>
 #include <box2d/b2_world.h>
+#include <sys/wait.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -32,6 +33,7 @@
 #include "game/core/GameComponentsLocator.h"
 #include "game/core/scenes/LoadingManager.h"
 #include "game/core/scenes/ScenesConfig.h"
+#include "game/start/BackEndAtHome.h"
 #include "game/start/Login.h"
 
 namespace {
@@ -72,6 +74,7 @@ public:
         if (FightRuns::isWanted()) FightRuns::Prepare();
         Scenes::Load(k::Scenes::INITIAL_SCENE);
     }
+    ~Game() { BackEnd::GoOffline(); }
 
 private:
     explicit Game(std::vector<char*> line) : Application(static_cast<int>(line.size()), line.data()) {}
@@ -83,7 +86,12 @@ private:
     }
 };
 
-double SecondsToMenu() {
+void GoOnline() {
+    BackEnd::GoOnline(std::make_shared<BackEndAtHome>());
+}
+
+/// What the clock shows at the first picture of the main menu.
+double AtMenu(double (*clock)()) {
     // A window like a player's, which nobody sees.
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     setenv("DISPLAY", "none", 1);
@@ -97,7 +105,7 @@ double SecondsToMenu() {
                 if (seconds > 0 || !Scenes::Find(k::Scenes::MAIN_SCENE) ||
                     LoadingManager::Instance()->isLoading())
                     return;
-                seconds = SecondsSinceProcessBegan();
+                seconds = clock();
                 Application::Quit();
             },
             Renderer::place + 200);
@@ -105,6 +113,36 @@ double SecondsToMenu() {
     }
     std::filesystem::remove_all(folder);
     return seconds;
+}
+
+double SecondsToMenu() {
+    GoOnline();
+    return AtMenu(SecondsSinceProcessBegan);
+}
+
+/// In a process of its own, since a game starts only once.
+double SecondsOfAStart(bool isOnline) {
+    int ends[2];
+    if (pipe(ends)) return NAN;
+    double seconds = NAN;
+    const pid_t process = fork();
+    if (process == 0) {
+        const double start = Clock::Stopwatch();
+        if (isOnline) GoOnline();
+        seconds = AtMenu(Clock::Stopwatch) - start;
+        _exit(write(ends[1], &seconds, sizeof(seconds)) < 0);
+    }
+    close(ends[1]);
+    if (read(ends[0], &seconds, sizeof(seconds)) < 0) seconds = NAN;
+    close(ends[0]);
+    waitpid(process, nullptr, 0);
+    return seconds;
+}
+
+double OnlineAgainstOffline() {
+    std::vector<double> ratios;
+    while (ratios.size() < 9) ratios.push_back(SecondsOfAStart(true) / SecondsOfAStart(false));
+    return Median(ratios);
 }
 
 /// Two bots from the moment when they may shoot.
@@ -217,6 +255,7 @@ double BotMilliseconds() {
 
 /// The number of requests in most frames; those in which something new turns up are left aside.
 double SteadyRequests() {
+    GoOnline();
     Fight fight;
     std::vector<size_t> requests;
     while (!Fight::isOver()) requests.push_back(HeapRequests([] { Frame::RunDriven(); }));
@@ -260,6 +299,8 @@ double Megabytes() {
 }
 
 const Budget menu("start to the first picture of the main menu", Budget::AtMost, 0.8, "s", SecondsToMenu);
+const Budget online("start to the first picture of the main menu, with the local back end against without",
+                    Budget::AtMost, 1.05, "x", OnlineAgainstOffline);
 const Budget fight("a fight without a window against real time, on one core", Budget::AtLeast, 150, "x",
                    FightAgainstRealTime);
 const Budget step("a fight step with 30 shots in the air against the bare physics step", Budget::AtMost, 2,
