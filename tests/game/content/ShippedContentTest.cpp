@@ -18,8 +18,9 @@ namespace {
 std::vector<std::string> Shipped(const std::string& room) {
     std::vector<std::string> names = Content::Names(room);
     std::erase_if(names, [&](const std::string& name) {
-        return !std::filesystem::exists(Content::folder() + "/../../content/" + room + "/" + name + ".json");
+        return !std::filesystem::exists(SOURCE_FOLDER "/content/" + room + "/" + name + ".json");
     });
+    EXPECT_THAT(names, testing::Not(testing::IsEmpty())) << "nothing has been made of " << room;
     return names;
 }
 
