@@ -53,31 +53,16 @@ void SpriteMesh::AddSliced(Mesh& mesh, const Sprite& sprite, const Box& box, flo
         }
 }
 
-void SpriteMesh::AddTiled(Mesh& mesh, const Sprite& sprite, const Box& box, float unit, const Color& color) {
-    Vector2 tile = sprite.size() * unit;
-    Vector2 count = box.Size() / tile;
-    Box texture = sprite.onTexture();
+void SpriteMesh::AddTiled(Mesh& mesh, const Sprite& sprite, const Box& box, float unit, const Color& color,
+                          const Box* onlyPart) {
+    Vector2 tile = sprite.size(), room = box.Size() / unit, count = room / tile;
     if (sprite.texture().repeats()) {
-        mesh.AddQuad(box, {texture.min, texture.min + texture.Size() * count}, color);
-        return;
+        Box texture = sprite.onTexture();
+        return mesh.AddQuad(box, {texture.min, texture.min + texture.Size() * count}, color);
     }
-    count = {std::min(count.x, mostTiles), std::min(count.y, mostTiles)};
-    for (float y = 0; y < count.y; ++y)
-        for (float x = 0; x < count.x; ++x) {
-            Vector2 share = {std::min(count.x - x, 1.0f), std::min(count.y - y, 1.0f)};
-            Vector2 corner = box.min + Vector2{x, y} * tile;
-            mesh.AddQuad({corner, corner + share * tile}, {texture.min, texture.min + texture.Size() * share},
-                         color);
-        }
-}
-
-void SpriteMesh::AddTiledPart(Mesh& mesh, const Sprite& sprite, const Box& part, const Box& box,
-                              const Color& color) {
-    float unit = 1 / sprite.pixelsPerUnit();
-    Vector2 tile = sprite.size(), room = box.Size() / unit;
-    Vector2 count = {std::min(room.x / tile.x, mostTiles), std::min(room.y / tile.y, mostTiles)};
-    for (float y = 0; y < count.y; ++y)
-        for (float x = 0; x < count.x; ++x) {
+    const Box& part = onlyPart ? *onlyPart : sprite.drawn();
+    for (float y = 0; y < std::min(count.y, mostTiles); ++y)
+        for (float x = 0; x < std::min(count.x, mostTiles); ++x) {
             Vector2 corner = Vector2{x, y} * tile;
             Vector2 end = {std::min(part.max.x, room.x - corner.x), std::min(part.max.y, room.y - corner.y)};
             if (end.x <= part.min.x || end.y <= part.min.y) continue;

@@ -13,9 +13,8 @@ void AddPart(Mesh& mesh, const Sprite& sprite, const Box& part, const Color& col
 /// Keeps the borders and stretches what is between them. A box narrower than both borders shrinks them.
 void AddSliced(Mesh& mesh, const Sprite& sprite, const Box& box, float unit, const Color& color,
                bool hasCenter = true);
-/// Repeats the picture from the lower left corner and cuts the last row and column.
-void AddTiled(Mesh& mesh, const Sprite& sprite, const Box& box, float unit, const Color& color);
-/// The same for one part of it, in world units.
-void AddTiledPart(Mesh& mesh, const Sprite& sprite, const Box& part, const Box& box, const Color& color);
+/// Repeats the picture, or one part of it, from the lower left corner and cuts the last row and column.
+void AddTiled(Mesh& mesh, const Sprite& sprite, const Box& box, float unit, const Color& color,
+              const Box* onlyPart = nullptr);
 
 }  // namespace SpriteMesh

@@ -44,7 +44,7 @@ void SpriteRenderer::Draw(Painter& painter) {
             for (auto& part : m_sprite->parts()) {
                 if (part.hides != hides) continue;
                 if (m_mode == Mode::Tiled)
-                    SpriteMesh::AddTiledPart(mesh, *m_sprite, part.box, OwnBox(), m_color);
+                    SpriteMesh::AddTiled(mesh, *m_sprite, OwnBox(), unit, m_color, &part.box);
                 else
                     SpriteMesh::AddPart(mesh, *m_sprite, part.box, m_color);
             }

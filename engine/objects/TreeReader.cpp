@@ -122,7 +122,11 @@ void TreeReader::ReadObject(Object& object, const Json& json) {
     if (!json.is_object()) m_reader.Fail("expected an object");
     if (auto base = json.find("template"); base != json.end()) {
         Reader::Step step(m_reader, ".template");
-        StartFrom(object, Value<std::string>(*base, m_reader));
+        auto names = base->is_array() ? Value<std::vector<std::string>>(*base, m_reader)
+                                      : std::vector{Value<std::string>(*base, m_reader)};
+        for (size_t i = 0; i < names.size(); ++i)
+            i == 0 ? StartFrom(object, names[i])
+                   : ReadObject(object, Content::ReadJson("templates/" + names[i] + ".json"));
     }
     std::string name = json.contains("name") ? Value<std::string>(json["name"], m_reader) : object.m_name;
     Reader::Step step(m_reader, "/" + name);

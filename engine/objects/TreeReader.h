@@ -9,7 +9,8 @@
 
 /// Builds the objects of a template or scene file. Small letters belong to the object, capital ones are
 /// components; `template` starts from another file, `parts` overrides its inner objects by path, null
-/// removes, `fields` gives short names to inner fields (ShortFields.h).
+/// removes, `fields` gives short names to inner fields (ShortFields.h). Of a list of templates the
+/// first is started from, and the others are changes to it.
 class TreeReader {
 public:
     explicit TreeReader(std::string file) : m_reader(Reader::Manner::Strict, std::move(file)) {}
