@@ -15,6 +15,7 @@
 #include "engine/ui/Pointers.h"
 #include "engine/ui/Reach.h"
 #include "game/core/GameComponentsLocator.h"
+#include "game/core/scenes/SceneLoader.h"
 #include "game/core/scenes/ScenesManager.h"
 #include "game/network/requests/ServerAuthorization.h"
 #include "game/player/SaveController.h"
@@ -138,7 +139,7 @@ void ScreenTest::RestartFrom(const Files& files) {
 
 bool ScreenTest::Open(const std::string& scene) {
     if (Scenes::IndexOf(scene) < 0)
-        Scenes::Load(scene);
+        SceneLoader::instance().LoadScene(scene);
     else
         ScenesManager::Open(scene, nullptr, nullptr, false);
     bool isOpen = Until([&] { return Scenes::Find(scene); });
