@@ -30,9 +30,10 @@ protected:
 
 TEST_F(RewardsTest, ChangeTheSavedWallet) {
     int gold = CurrencyManager::GetCurrency(Currency::Gold);
+    Player::Save(true);
     RewardsManager::ApplyReward(Reward::FromCurrencies({{Currency::Gold, 70}, {Currency::Gems, 0}}), "test");
     EXPECT_THAT(changes, ElementsAre(Format("Gold 70 {0} test", gold + 70)));
-    EXPECT_EQ(Player::progress().currencies[Currency::Gold], gold + 70);
+    EXPECT_TRUE(Until([&] { return Saved()["progress"]["currencies"]["Gold"] == gold + 70; }));
 
     HeardLog log;
     RewardsManager::ApplyReward("no such reward", "test");
@@ -40,9 +41,9 @@ TEST_F(RewardsTest, ChangeTheSavedWallet) {
 }
 
 TEST_F(RewardsTest, EveryRowCanBeHandedOver) {
+    ASSERT_THAT(Player::progress().playerNewUnlockedCars, testing::IsEmpty());
     for (const auto& row : Config::RawRewards()) RewardsManager::ApplyReward(row.id, "test");
-    for (const std::string& id : Config::Settings()->startingCars)
-        EXPECT_TRUE(Player::progress().PlayerHasUnlockedCar(id));
+    EXPECT_THAT(Player::progress().playerNewUnlockedCars, testing::Not(testing::IsEmpty()));
     EXPECT_FALSE(Player::progress().gachaStoredRewardsToOpen.empty());
     EXPECT_TRUE(SubscriptionsController::IsActive(Subscription::VipStatus));
 }
