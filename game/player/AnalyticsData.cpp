@@ -2,23 +2,25 @@
 
 #include <cstdlib>
 
+#include "game/core/Amounts.h"
 #include "game/garage/cars/CarsManager.h"
 #include "game/player/Player.h"
 
 void AnalyticsData::Validate() {
     if (power_roads_completed == 0) power_roads_completed = Player::progress().currentCampaignId;
-    max_car_level = CarsManager::maxCurrentCarLevel() + 1;
+    max_car_level = Amounts::Sum(CarsManager::maxCurrentCarLevel(), 1);
     total_cars_upgraded = CarsManager::amountOfUpgradedCars();
-    total_soft_spent = std::abs(total_soft_spent);
-    total_hard_spent = std::abs(total_hard_spent);
+    total_soft_spent = Amounts::Limit(std::abs(int64_t{total_soft_spent}));
+    total_hard_spent = Amounts::Limit(std::abs(int64_t{total_hard_spent}));
 }
 
 int AnalyticsData::TotalFights() const {
-    return campaign_fights + league_fights_played + trophy_road_fights + competitive_league_fights;
+    return Amounts::Limit(int64_t{campaign_fights} + league_fights_played + trophy_road_fights +
+                          competitive_league_fights);
 }
 
 int AnalyticsData::TotalWins() const {
-    return totalWinsCampaign + totalWinsLeagues + totalWinsTrophy;
+    return Amounts::Limit(int64_t{totalWinsCampaign} + totalWinsLeagues + totalWinsTrophy);
 }
 
 void AnalyticsData::OnCarUpgraded(std::string_view carId) {

@@ -66,16 +66,15 @@ Routine Login::Begin() {
 
 Routine Login::ShowPopups() {
     co_await EndOfFrame();
-    bool hasAsked = false;
     for (auto ask : {&Login::AskAge, &Login::AskTerms, &Login::AskAdsConsent, &Login::AskName}) {
         // Whatever fails is asked again at the next start and keeps nobody from playing.
         try {
-            hasAsked |= co_await (this->*ask)();
+            // At once, since a player who quits at the next question is not asked this one again.
+            if (co_await (this->*ask)()) Player::Save(true);
         } catch (const std::exception& problem) {
             Log::Error("a question to a new player failed: {0}", problem.what());
         }
     }
-    if (hasAsked) Player::Save(true);
     m_allInputSet = true;
     ShowLoadingAnimation();
 }

@@ -15,6 +15,7 @@
 #include "game/cars/weapons/CarWeapons.h"
 #include "game/cars/weapons/SecondaryWeaponCustomization.h"
 #include "game/configuration/Config.h"
+#include "game/core/Amounts.h"
 #include "game/core/localization/Localization.h"
 #include "game/garage/cars/CarsManager.h"
 #include "game/garage/cars/UpgradeManager.h"
@@ -105,7 +106,7 @@ int CarHelper::GetCarPower(std::string_view carId, int carLevel) {
         power += GetWeaponDamage(preset->mainWeapon, carLevel, StatType::Weapon) *
                  static_cast<float>(bullets) * Config::Settings()->carPowerDamageRatio;
     }
-    return static_cast<int>(std::floor(power)) + UpgradeManager::GetPowerAtLevel(carLevel);
+    return Amounts::Sum(Amounts::Round(std::floor(power)), UpgradeManager::GetPowerAtLevel(carLevel));
 }
 
 int CarHelper::GetCarPower(std::string_view carId) {

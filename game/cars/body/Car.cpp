@@ -29,6 +29,7 @@
 #include "game/cars/weapons/UltimateController.h"
 #include "game/configuration/Config.h"
 #include "game/configuration/GameSettingsManager.h"
+#include "game/core/Amounts.h"
 
 static const Known<Car> known("Car");
 
@@ -111,7 +112,7 @@ void Car::SetIsInGame() {
 }
 
 void Car::InitAnalytics() {
-    m_analytics.start_health = static_cast<int>(std::lround(m_health));
+    m_analytics.start_health = Amounts::Round(std::round(m_health));
 }
 
 void Car::onRoundStarted() {

@@ -29,6 +29,7 @@
 #include "game/cars/weapons/TrajectoryRenderer.h"
 #include "game/cars/weapons/UltimateBehaviour.h"
 #include "game/cars/weapons/UltimateController.h"
+#include "game/core/Amounts.h"
 #include "game/core/audio/AudioIds.h"
 
 static const Known<CarPartWeapon> known("CarPartWeapon");
@@ -100,7 +101,7 @@ void CarPartWeapon::boosterCooldownCoefficient(float value) {
 }
 
 void CarPartWeapon::SetParameter(Parameter parameter, float value) {
-    auto count = [value] { return std::max(0, static_cast<int>(std::nearbyint(value))); };
+    auto count = [value] { return std::max(0, Amounts::Round(value)); };
     switch (parameter) {
         case Parameter::Damage:
             m_weaponDamage = value;

@@ -160,8 +160,9 @@ void CarsManager::AddReputation(std::string_view carId, int value, bool noEvent)
     if (value == 0) return;
     CarData& car = Player::cars().CreateAndGetData(carId);
     int oldRank = GetZeroBasedCarRank(car.reputationPoints());
-    car.reputationPoints(
-        std::max(0, std::min(Amounts::Sum(car.reputationPoints(), value), GetMaxReputationPoints())));
+    // A table that has become shorter takes nothing away.
+    int most = std::max(GetMaxReputationPoints(), car.reputationPoints());
+    car.reputationPoints(std::max(0, std::min(Amounts::Sum(car.reputationPoints(), value), most)));
     int rank = GetZeroBasedCarRank(car.reputationPoints());
     if (rank > oldRank && !noEvent) LogRank(car, rank);
 }

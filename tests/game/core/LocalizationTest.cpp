@@ -78,5 +78,9 @@ TEST_F(LocalizationTest, WhatIsMissingIsTold) {
     EXPECT_EQ(texts.languageKey(), "en");
     EXPECT_EQ(PreferenceStore::GetText("LocalizationLang"), "en");
     EXPECT_EQ(log.lines.back(), "Can't find LanguageData for lang = tlh");
+    for (const std::string& name : {std::string(5000, 'x'), std::string("Configs/GameConfig")}) {
+        texts.ChangeLocalization(name);
+        EXPECT_EQ(texts.languageKey(), "en");
+    }
     EXPECT_EQ(texts.GetLanguageKey(SystemLanguage{"Klingon"}), "en");
 }

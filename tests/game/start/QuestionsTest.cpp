@@ -1,0 +1,12 @@
+#include <nlohmann/json.hpp>
+
+#include "tests/game/ScreenTest.h"
+
+class QuestionsTest : public ScreenTest {};
+
+TEST_F(QuestionsTest, AnAnswerIsSavedBeforeTheNextQuestion) {
+    Start({.asksQuestions = true});
+    Tap("AcceptButton");
+    ASSERT_TRUE(UntilThere("LoginButton"));
+    EXPECT_EQ(Saved()["ads"]["consentGiven"], true);
+}
