@@ -6,6 +6,7 @@
 #include <filesystem>
 
 #include "engine/base/Log.h"
+#include "engine/base/LongLines.h"
 #include "engine/files/DataFolder.h"
 
 /// Tests that expect an error line catch it with HeardLog; any other fails the test that runs. What tests
@@ -15,7 +16,7 @@ int main(int argc, char** argv) {
     std::signal(SIGPIPE, SIG_IGN);  // as the application does
     Log::Listener listener([](const Log::Line& line) {
         if (line.level == Log::Level::Error) ADD_FAILURE() << "nobody expected the error line: " << line.text;
-        return false;
+        return LongLines::areWritten();
     });
     std::string folder = testing::TempDir() + GAME_NAME "-tests-" + std::to_string(getpid());
     std::filesystem::create_directories(folder + "/data");

@@ -6,6 +6,8 @@
 #include <mutex>
 #include <vector>
 
+#include "engine/base/LongLines.h"
+
 namespace {
 
 struct State {
@@ -79,7 +81,8 @@ void Log::Write(const Line& line) {
     if (!line.channel.empty()) text.append("[").append(line.channel).append("] ");
     text += WithoutTags(line.text);
     text += '\n';
-    std::fwrite(text.data(), 1, text.size(), line.level == Level::Information ? stdout : stderr);
+    if (!state.file || !LongLines::areWritten())
+        std::fwrite(text.data(), 1, text.size(), line.level == Level::Information ? stdout : stderr);
     if (state.file) {
         std::fwrite(text.data(), 1, text.size(), state.file);
         std::fflush(state.file);

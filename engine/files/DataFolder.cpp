@@ -144,6 +144,23 @@ bool DataFolder::Write(const std::string& name, std::string_view bytes) {
     return false;
 }
 
+bool DataFolder::Append(const std::string& name, std::string_view bytes) {
+    std::error_code problem;
+    std::filesystem::create_directories(Folder(), problem);
+    File file(PathOf(name), O_WRONLY | O_CREAT | O_APPEND);
+    return file && file.Write(bytes);
+}
+
+bool DataFolder::Rename(const std::string& name, const std::string& newName) {
+    return std::rename(PathOf(name).c_str(), PathOf(newName).c_str()) == 0;
+}
+
+size_t DataFolder::Size(const std::string& name) {
+    std::error_code problem;
+    auto size = std::filesystem::file_size(PathOf(name), problem);
+    return problem ? 0 : size;
+}
+
 void DataFolder::Delete(const std::string& name) {
     std::error_code problem;
     std::filesystem::remove(PathOf(name), problem);

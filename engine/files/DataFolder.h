@@ -20,6 +20,12 @@ public:
     static std::optional<std::string> Read(const std::string& name);
     /// False when it could not be written, which is logged; the old file stays.
     static bool Write(const std::string& name, std::string_view bytes);
+    /// Adds to the end of a file without waiting for the disk. False when that failed, which is not logged.
+    static bool Append(const std::string& name, std::string_view bytes);
+    /// Replaces a file that has the new name.
+    static bool Rename(const std::string& name, const std::string& newName);
+    /// In bytes, 0 when there is no such file.
+    static size_t Size(const std::string& name);
     static void Delete(const std::string& name);
     static bool Exists(const std::string& name);
 

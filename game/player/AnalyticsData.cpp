@@ -2,8 +2,10 @@
 
 #include <cstdlib>
 
+#include "engine/base/Log.h"
 #include "game/core/Amounts.h"
 #include "game/garage/cars/CarsManager.h"
+#include "game/network/ServerTime.h"
 #include "game/player/Player.h"
 
 void AnalyticsData::Validate() {
@@ -21,6 +23,57 @@ int AnalyticsData::TotalFights() const {
 
 int AnalyticsData::TotalWins() const {
     return Amounts::Limit(int64_t{totalWinsCampaign} + totalWinsLeagues + totalWinsTrophy);
+}
+
+void AnalyticsData::BoxOpened(const std::string& boxId) {
+    ++GetGachaInfo(boxId).openedCount;
+    Player::Save();
+}
+
+void AnalyticsData::SetGachaAvailableTimestamp(const std::string& boxId, int availableCount) {
+    GachaInfo& info = GetGachaInfo(boxId);
+    info.availableCount = availableCount;
+    info.lastAvailableTimestamp = ServerTime::GetSecondsTimestamp();
+    Player::Save();
+}
+
+void AnalyticsData::OnOffer(const std::string& id) {
+    if (offers_info.try_emplace(id).second) Player::Save();
+}
+
+void AnalyticsData::OfferSeen(const std::string& id) {
+    ++offers_info[id].timesSeen;
+    Player::Save();
+    DebugShowAllOffers();
+}
+
+int AnalyticsData::GetTimesOfferSeen(const std::string& id) const {
+    return IsNewOffer(id) ? 0 : offers_info.at(id).timesSeen;
+}
+
+void AnalyticsData::OfferExprired(const std::string& id) {
+    if (offers_info.erase(id)) Player::Save();
+    DebugShowAllOffers();
+}
+
+void AnalyticsData::DebugShowAllOffers() const {
+    Log::In analytics("analytics");
+    analytics.Info("offer counter");
+    for (auto& [id, info] : offers_info) analytics.Info("{0} {1}", id, info.timesSeen);
+}
+
+static int Count(std::map<std::string, int>& counters, const std::string& id) {
+    if (id.empty()) return 0;
+    Player::Save();
+    return ++counters[id];
+}
+
+int AnalyticsData::OnInstantLackPopupShown(const std::string& id) {
+    return Count(instantLackPopupShown, id);
+}
+
+int AnalyticsData::OnInstantLackPopupPressed(const std::string& id) {
+    return Count(instantLackPopupPressed, id);
 }
 
 void AnalyticsData::OnCarUpgraded(std::string_view carId) {

@@ -114,6 +114,22 @@ struct AnalyticsData {
     int TotalFights() const;
     int TotalWins() const;
 
+    // Boxes and offers. What changes a counter saves.
+    GachaInfo& GetGachaInfo(const std::string& boxId) { return gacha_info[boxId]; }
+    void BoxOpened(const std::string& boxId);
+    /// Notes how many of a box the player can afford, and since when.
+    void SetGachaAvailableTimestamp(const std::string& boxId, int availableCount);
+    bool IsNewOffer(const std::string& id) const { return !offers_info.contains(id); }
+    void OnOffer(const std::string& id);
+    void OfferSeen(const std::string& id);
+    int GetTimesOfferSeen(const std::string& id) const;
+    void OfferExprired(const std::string& id);
+    void DebugShowAllOffers() const;
+    /// The offer's new count; 0 for an empty id.
+    int OnInstantLackPopupShown(const std::string& id);
+    int OnInstantLackPopupPressed(const std::string& id);
+
+    // None of these saves
     void OnCarUpgraded(std::string_view carId);
     void OnCarUsedInRoad(std::string_view carId);
     void OnCompetitiveRoomFight(std::string_view carId);

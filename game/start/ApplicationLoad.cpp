@@ -22,6 +22,7 @@
 #include "game/services/analytics/GeolocationHelper.h"
 #include "game/services/consent/UserConsentModule.h"
 #include "game/services/reminders/LocalNotificationsHelper.h"
+#include "game/start/StandIns.h"
 #include "game/store/purchases/StoreController.h"
 #include "game/store/vip/SubscriptionsController.h"
 #include "game/ui/back/BackButtonController.h"
@@ -48,6 +49,8 @@ static const Known<ApplicationLoad::Started> knownStarted("GameStarted");
 
 Routine ApplicationLoad::LoadRoutine() {
     try {
+        m_starting = "the stand-ins";
+        StandIns::Plug();
         Start<ModalManager>("Modal Manager");
         Start<BackButtonController>("Back Button Controller");
         Start<AndroidPerformanceTunerManager>("Android Performance Tuner");
@@ -66,7 +69,7 @@ void ApplicationLoad::StartServices() {
     Start<Player>("Player");
     if (isFirstStart) RaiseOffers();
     EventManager::Raise(Server::OnConfig(nullptr));
-    UserConsentModule::Initialize();
+    if (isFirstStart) UserConsentModule::Initialize();
     Start<ServerAccessor>("Server Accessor");
     Start<ServerAuthorization>("Server Authorization");
     Start<LocalNotificationsHelper>("Local Notifications");

@@ -2,38 +2,32 @@
 
 #include <string>
 
-#include "engine/base/Value.h"
-#include "engine/objects/Asset.h"
+#include "game/core/tracking/AScriptableTracker.h"
 
 namespace VModules::GameConfiguration {
 
 /// What analytics tell of the balance document.
-struct GameConfigurationUserData {
-    std::string playerPrefsKey = "GameConfigurationModule_Analytics_UserData";
+class GameConfigurationUserData : public AUserData {
+public:
     std::string config = "UNDEFINED";  // the document's variant
 
-    bool IsValid() const { return !config.empty(); }
-    void Populate(ValueMap& properties) const;
-    void Save() const;
+    bool IsValid() const override { return !config.empty(); }
+    void Populate(ValueMap& properties) const override;
 
     static void Describe(auto& data) {
-        data("playerPrefsKey", &GameConfigurationUserData::playerPrefsKey);
+        AUserData::Describe(data);
         data("config", &GameConfigurationUserData::config);
     }
+
+protected:
+    const ValueType& ownType() const override;
 };
 
 /// Remembers on the device which variant of the balance document is played.
-class GameConfigurationTracker : public Asset {
+class GameConfigurationTracker : public AScriptableTracker<GameConfigurationUserData> {
 public:
-    /// Kept from the last run until a document is loaded.
-    const GameConfigurationUserData& userData();
+    std::string playerPrefsKey() const override { return "GameConfigurationModule_Analytics_UserData"; }
     void SetCurrentConfig(const std::string& name);
-
-    static void Describe(auto&) {}
-
-private:
-    GameConfigurationUserData m_userData;
-    bool m_isRead = false;
 };
 
 }  // namespace VModules::GameConfiguration

@@ -40,6 +40,7 @@ void AnalyticsController::LogEvent(AnalyticsFlag flags, std::string_view eventNa
         if (!Player::analytics().one_time_events.emplace(eventName).second) return;
         Player::Save();
     }
+    logged({.name = std::string(eventName), .flags = flags, .givenParameters = parameters});
     std::string line;
     for (auto& [name, value] : parameters) line += " " + name + "=" + value.Text();
     analytics.Info("{0} to {1}:{2}", eventName, EnumName(endpoint), line);

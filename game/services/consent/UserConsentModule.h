@@ -1,60 +1,22 @@
 #pragma once
 
-#include <string>
+#include "game/services/consent/AAdvertisingIdentifier.h"
+#include "game/services/consent/AConsentArea.h"
 
-#include "engine/time/Task.h"
+namespace VModules::UserConsent {
 
-/// A question whose answer stays on the device.
-class AConsentArea {
-public:
-    virtual ~AConsentArea() = default;
-
-    bool consent() const;
-    /// Ends when the popup has closed.
-    virtual Task<> ShowPopupAsync() = 0;
-
-protected:
-    virtual const char* playerPrefsKey() const = 0;
-    virtual bool defaultConsent() const = 0;
-    void consent(bool value);
-};
-
-/// The terms of use and the privacy policy.
-class LegalTerms : public AConsentArea {
-public:
-    /// Asks only a player who hasn't accepted them yet.
-    Task<> ShowPopupAsync() override;
-
-protected:
-    const char* playerPrefsKey() const override { return "TOS_AND_PP_1_ACCEPTED"; }
-    bool defaultConsent() const override { return false; }
-};
-
-/// Whether ads may be chosen by what is known of the player.
-class PersonalizedAds : public AConsentArea {
-public:
-    Task<> ShowPopupAsync() override;
-
-protected:
-    const char* playerPrefsKey() const override { return "ALLOW_PERSONALIZED_ADS_1"; }
-    bool defaultConsent() const override { return true; }
-};
-
-/// The number by which advertisers know the device.
-class AAdvertisingIdentifier {
-public:
-    static constexpr const char* INVALID = "00000000-0000-0000-0000-000000000000";
-
-    /// Where the platform wants the player to be asked.
-    Task<> RequestTrackingAuthorizationAsync() { return Task<>::Done(); }
-    Task<std::string> GetAsync() { return Task<std::string>::Done(INVALID); }
-};
-
-/// What the player allows.
+/// What the player allows: `UserConsentModule::personalizedAds.consent()`.
 struct UserConsentModule {
+    static constexpr const char* VERSION = "1.3.4";
+
     static LegalTerms legalTerms;
     static PersonalizedAds personalizedAds;
-    static AAdvertisingIdentifier advertisingIdentifier;
+    static AAdvertisingIdentifier& advertisingIdentifier;
 
-    static void Initialize() {}
+    /// Once in a run: the answers are read from the preferences when they are next needed.
+    static void Initialize();
 };
+
+}  // namespace VModules::UserConsent
+
+using VModules::UserConsent::UserConsentModule;

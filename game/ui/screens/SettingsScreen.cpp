@@ -1,7 +1,6 @@
 #include "game/ui/screens/SettingsScreen.h"
 
 #include "engine/base/Format.h"
-#include "engine/device/Browser.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/objects/Known.h"
 #include "game/configuration/ApplicationSettings.h"
@@ -10,6 +9,7 @@
 #include "game/core/audio/AudioController.h"
 #include "game/core/scenes/ScenesConfig.h"
 #include "game/player/Player.h"
+#include "game/ui/Links.h"
 
 static const Known<SettingsScreen> known("SettingsScreen");
 
@@ -60,9 +60,9 @@ void SettingsScreen::OnSoundToggled(bool on) {
 }
 
 void SettingsScreen::OpenTerms() {
-    Browser::Open(ApplicationSettings::termsLink);
+    Links::OpenInBrowser(ApplicationSettings::termsLink);
 }
 
 void SettingsScreen::OpenPrivacyPolicy() {
-    Browser::Open(ApplicationSettings::privacyPolicyLink);
+    Links::OpenInBrowser(ApplicationSettings::privacyPolicyLink);
 }

@@ -1,0 +1,8 @@
+#pragma once
+
+#include <string_view>
+
+/// Empty, or nothing but white space.
+inline bool IsBlank(std::string_view text) {
+    return text.find_first_not_of(" \t\r\n") == std::string_view::npos;
+}

@@ -1,0 +1,112 @@
+#include "game/services/ads/AdsModuleTracker.h"
+
+#include "game/core/tracking/ModuleLog.h"
+#include "game/services/ads/AdsModule.h"
+
+namespace VModules::Ads {
+
+static const KnownAsset<AdsModuleTracker> known("AdsModuleTracker");
+
+bool AdsModuleUserData::IsValid() const {
+    for (auto [name, count] : {std::pair{"started", adsStartedCount},
+                               {"ended", adsEndedCount},
+                               {"rewarded", adsRewardedCount},
+                               {"clicked", adsClickedCount}}) {
+        if (count >= 0) continue;
+        AdsDebug::Log("ads {0} count is invalid :: {1}", name, count);
+        return false;
+    }
+    return true;
+}
+
+void AdsModuleUserData::Populate(ValueMap& properties) const {
+    properties["ads_started"] = adsStartedCount;
+    properties["ads_ended"] = adsEndedCount;
+    properties["ads_watched"] = adsRewardedCount;
+    properties["ads_clicked"] = adsClickedCount;
+    properties["ads_module_version"] = AdsModule::VERSION;
+}
+
+std::string AdsModuleUserData::ToString() const {
+    return Format(
+        "[Ads Module User Data]\nads_watched:{0}\nads_ended:{1}\nads_rewarded:{2}\nads_clicked:{3}\n{4}",
+        adsStartedCount, adsEndedCount, adsRewardedCount, adsClickedCount, ToJson());
+}
+
+const ValueType& AdsModuleUserData::ownType() const {
+    return TypeOf<AdsModuleUserData>();
+}
+
+void AdsModuleTracker::AddListeners() {
+    ListenTo<EAdType::INTERSTITIAL, AdsModule::Interstitial>();
+    ListenTo<EAdType::REWARDED, AdsModule::RewardedVideo>();
+    AdsModule::RewardedVideo::OnAdRewarded.Add(this, &AdsModuleTracker::OnAdRewarded);
+}
+
+template <AdsModuleTracker::EAdType type, class Events>
+void AdsModuleTracker::ListenTo() {
+    Events::OnAdStartShow.Add(this, &AdsModuleTracker::OnAdStarted<type>);
+    Events::OnAdEndSuccess.Add(this, &AdsModuleTracker::OnAdEnded<type>);
+    Events::OnAdEndFail.Add(this, &AdsModuleTracker::OnAdFailed<type>);
+    Events::OnAdClicked.Add(this, &AdsModuleTracker::OnAdClicked<type>);
+}
+
+void AdsModuleTracker::SetPlacement(const std::optional<std::string>& placement) {
+    m_placement = placement ? Value(*placement) : Value();
+}
+
+template <AdsModuleTracker::EAdType type>
+void AdsModuleTracker::OnAdStarted() {
+    interruptionToken.isActive = true;
+    Count(&AdsModuleUserData::adsStartedCount);
+    TrackEvent("ADS_AD_STARTED", EventData(type));
+}
+
+template <AdsModuleTracker::EAdType type>
+void AdsModuleTracker::OnAdEnded() {
+    interruptionToken.isActive = false;
+    int count = Count(&AdsModuleUserData::adsEndedCount);
+    TrackEvent("ADS_AD_OVER", EventData(type));
+    TrackEvent("ADS_AD_WATCHED", {}, ETrackingEndpoint::ADJUST);
+
+    bool isMilestone = (count % 5 == 0 && count <= 25) || count == 50;
+    if (!isMilestone) return;
+    std::string milestone = Format("ADS_{0}_WATCHED", count);
+    TrackEvent(milestone, {}, ETrackingEndpoint::ADJUST);
+    if (count <= 15) TrackEvent(milestone, {}, ETrackingEndpoint::FIREBASE);
+}
+
+template <AdsModuleTracker::EAdType type>
+void AdsModuleTracker::OnAdFailed(const std::string& error) {
+    interruptionToken.isActive = false;
+    ValueMap data = EventData(type);
+    data["reason"] = error;
+    TrackEvent("ADS_AD_FAILED", data);
+}
+
+template <AdsModuleTracker::EAdType type>
+void AdsModuleTracker::OnAdClicked() {
+    Count(&AdsModuleUserData::adsClickedCount);
+    TrackEvent("ADS_AD_CLICKED", EventData(type));
+}
+
+void AdsModuleTracker::OnAdRewarded() {
+    Count(&AdsModuleUserData::adsRewardedCount);
+    TrackEvent("ADS_AD_REWARDED", EventData(EAdType::REWARDED));
+}
+
+int AdsModuleTracker::Count(int AdsModuleUserData::* counter) {
+    int count = ++(GetUserData().*counter);
+    GetUserData().Save();
+    return count;
+}
+
+ValueMap AdsModuleTracker::EventData(EAdType type) const {
+    return {{"placement", m_placement}, {"type", GetAdTypeString(type)}};
+}
+
+const char* AdsModuleTracker::GetAdTypeString(EAdType type) {
+    return type == EAdType::INTERSTITIAL ? "insterstitial" : "rewarded";
+}
+
+}  // namespace VModules::Ads

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "game/core/tracking/AScriptableTracker.h"
+
+namespace VModules::Ads {
+
+/// How many ads of both kinds this device has seen.
+class AdsModuleUserData : public AUserData {
+public:
+    int adsStartedCount = 0;
+    int adsEndedCount = 0;
+    int adsRewardedCount = 0;
+    int adsClickedCount = 0;
+
+    bool IsValid() const override;
+    void Populate(ValueMap& properties) const override;
+    std::string ToString() const override;
+
+    static void Describe(auto& data) {
+        AUserData::Describe(data);
+        data("adsStartedCount", &AdsModuleUserData::adsStartedCount);
+        data("adsEndedCount", &AdsModuleUserData::adsEndedCount);
+        data("adsRewardedCount", &AdsModuleUserData::adsRewardedCount);
+        data("adsClickedCount", &AdsModuleUserData::adsClickedCount);
+    }
+
+protected:
+    const ValueType& ownType() const override;
+};
+
+/// Tells analytics how each ad went, and keeps their session open while one shows.
+class AdsModuleTracker : public AScriptableTracker<AdsModuleUserData> {
+public:
+    enum class EAdType { INTERSTITIAL = 0, REWARDED = 1 };
+
+    std::string playerPrefsKey() const override { return "AdsModule_Analytics_UserData"; }
+    void Initialize() override { AddListeners(); }
+
+    /// Adding them again changes nothing.
+    void AddListeners();
+    /// Of the ad that comes next.
+    void SetPlacement(const std::optional<std::string>& placement);
+
+private:
+    static const char* GetAdTypeString(EAdType type);
+
+    template <EAdType type, class Events>
+    void ListenTo();
+    template <EAdType type>
+    void OnAdStarted();
+    template <EAdType type>
+    void OnAdEnded();
+    template <EAdType type>
+    void OnAdFailed(const std::string& error);
+    template <EAdType type>
+    void OnAdClicked();
+    void OnAdRewarded();
+    int Count(int AdsModuleUserData::* counter);
+    ValueMap EventData(EAdType type) const;
+
+    Value m_placement = "";
+};
+
+}  // namespace VModules::Ads

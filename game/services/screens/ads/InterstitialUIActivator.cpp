@@ -1,0 +1,14 @@
+#include "game/services/screens/ads/InterstitialUIActivator.h"
+
+#include "game/services/ads/AdsManager.h"
+#include "game/services/ads/InterstitialAdsLogic.h"
+
+static const Known<InterstitialUIActivator> known("InterstitialUIActivator");
+
+void InterstitialUIActivator::OnEnable() {
+    Listen(this, &InterstitialUIActivator::OnPurchase<GameEvents::NoAdsPurchased>);
+}
+
+void InterstitialUIActivator::UpdateVisual(bool forceDisable) {
+    object().active(!forceDisable && InterstitialAdsLogic::areShown());
+}

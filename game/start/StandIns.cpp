@@ -1,0 +1,27 @@
+#include "game/start/StandIns.h"
+
+#include "engine/scenes/Scenes.h"
+#include "game/arena/runs/FightRuns.h"
+#include "standins/Journal.h"
+#include "standins/ads/LocalAdvertisingId.h"
+#include "standins/ads/TestAds.h"
+#include "standins/analytics/LocalProductAnalytics.h"
+#include "standins/analytics/LocalSecondAnalytics.h"
+#include "standins/analytics/LocalSocialNetwork.h"
+#include "standins/pages/LocalPageView.h"
+
+void StandIns::Plug() {
+    static Ref<Object> home;
+    if (home) return;
+    home = &CreateObject("Stand-ins");
+    Scenes::MakePersistent(*home);
+    home->Add<Journal>();
+
+    ProductAnalytics::Plug(home->Add<LocalProductAnalytics>());
+    SecondAnalytics::Plug(home->Add<LocalSecondAnalytics>());
+    SocialNetwork::Plug(home->Add<LocalSocialNetwork>());
+    AdvertisingIdService::Plug(home->Add<LocalAdvertisingId>());
+    PageView::Plug(home->Add<LocalPageView>());
+    AdService::Plug(home->Add<TestAds>());
+    if (FightRuns::isWanted()) TestAds::switches.hasNoAd = true;
+}
