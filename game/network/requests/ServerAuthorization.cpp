@@ -7,6 +7,7 @@
 #include "game/network/connection/ServerAccessor.h"
 #include "game/network/requests/ClientMessages.h"
 #include "game/player/Player.h"
+#include "game/store/offers/OffersManager.h"
 
 static const Known<ServerAuthorization> known("ServerAuthorization");
 
@@ -40,5 +41,6 @@ void ServerAuthorization::LogIn() {
 
 void ServerAuthorization::DelayedInit() {
     if (std::exchange(m_initedThisSession, true)) return;
+    Create<OffersManager>("Offers Manager");
     Create<CompetitiveLeagueController>("Competitive League Controller");
 }
