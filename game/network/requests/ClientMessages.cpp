@@ -1,14 +1,14 @@
 #include "game/network/requests/ClientMessages.h"
 
-#include <ctime>
 #include <stdexcept>
 
 #include "engine/base/Base64.h"
 #include "engine/base/Log.h"
 #include "engine/device/DeviceFacts.h"
-#include "engine/time/Clock.h"
+#include "engine/time/LocalTime.h"
 #include "game/configuration/ApplicationSettings.h"
 #include "game/configuration/document/ProgressionSections.h"
+#include "game/core/tracking/AnalyticsEvent.h"
 #include "game/economy/wallet/CurrencyManager.h"
 #include "game/garage/cars/CarsManager.h"
 #include "game/garage/levels/PlayerLevels.h"
@@ -42,13 +42,6 @@ std::string Decoded(std::string_view base64, const char* what) {
     auto bytes = Base64::Decode(base64);
     if (!bytes) throw std::invalid_argument(std::string(what) + " is not Base64");
     return *bytes;
-}
-
-int UtcOffsetMinutes() {
-    std::time_t now = Clock::UtcMilliseconds() / 1000;
-    std::tm local = {};
-    localtime_r(&now, &local);
-    return static_cast<int>(local.tm_gmtoff / 60);
 }
 
 ProtocolCommons::Platform OwnPlatform() {
@@ -87,7 +80,7 @@ ProtocolCommons::DeviceProperties ClientMessages::GetDeviceProperties(const Devi
 void ClientMessages::Register(Callback callback) {
     Send("Register", &Request::mutable_register_, callback, [](auto& request) {
         const DeviceProps& device = GetDevicePropsCached();
-        request.set_utc_offset_minutes(UtcOffsetMinutes());
+        request.set_utc_offset_minutes(LocalTime::offset() / 60);
         *request.mutable_device_properties() = GetDeviceProperties(device);
         request.set_idfa(device.idfa);
         request.set_google_aid(device.google_aid);
@@ -209,16 +202,18 @@ void ClientMessages::ClaimParcel(std::string_view parcelId, Callback callback) {
 
 // Analytics
 
-void ClientMessages::SendEvent(const std::string& name, int64_t timestamp, const ValueMap& parameters,
-                               const ValueMap& globalParameters, Callback callback, bool offlineEvent) {
-    Send("AnalyticsEvent: " + name, &Request::mutable_analytics_data, callback, [&](auto& request) {
-        auto& event = *request.add_events();
-        event.set_event_name(name);
-        event.set_event_time(timestamp > 0 ? timestamp : ServerTime::GetTimestamp());
-        AddParams(parameters, event.mutable_event_params());
-        AddParams(globalParameters, event.mutable_global_params());
-        if (offlineEvent) *event.add_event_params() = CreateAnalyticsParam("offline", true);
-    });
+void ClientMessages::SendAnalyticsEvent(const AnalyticsEvent& analyticsEvent, Callback callback,
+                                        bool offlineEvent) {
+    int64_t time = analyticsEvent.timestamp > 0 ? analyticsEvent.timestamp : ServerTime::GetTimestamp();
+    Send("AnalyticsEvent: " + analyticsEvent.name, &Request::mutable_analytics_data, callback,
+         [&](auto& request) {
+             auto& event = *request.add_events();
+             event.set_event_name(analyticsEvent.name);
+             event.set_event_time(time);
+             AddParams(analyticsEvent.parameters(), event.mutable_event_params());
+             AddParams(analyticsEvent.globalParameters, event.mutable_global_params());
+             if (offlineEvent) *event.add_event_params() = CreateAnalyticsParam("offline", true);
+         });
 }
 
 void ClientMessages::SendAnalyticsInstallParameters(const ValueMap* convParams, Callback callback) {

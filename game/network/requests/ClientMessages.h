@@ -8,6 +8,8 @@
 #include "engine/time/Task.h"
 #include "game/network/protocol/Records.h"
 
+struct AnalyticsEvent;
+
 /// What the game asks and tells the back end. Each call queues one request and returns; it travels when there
 /// is a connection. Answers arrive as the records of ServerEvents.h, and after them the callback runs:
 /// `ClientMessages::TryPurchase(purchaseId, itemId, [](const Server::Response*) { … });`
@@ -47,10 +49,8 @@ public:
     static void ClaimParcel(std::string_view parcelId, Callback callback = {});
 
     // Analytics
-    static void SendAnalyticsEvent(const auto& analyticsEvent, Callback callback, bool offlineEvent) {
-        SendEvent(analyticsEvent.name, analyticsEvent.timestamp, analyticsEvent.parameters(),
-                  analyticsEvent.globalParameters, std::move(callback), offlineEvent);
-    }
+    static void SendAnalyticsEvent(const AnalyticsEvent& analyticsEvent, Callback callback,
+                                   bool offlineEvent);
     /// Does nothing without parameters.
     static void SendAnalyticsInstallParameters(const ValueMap* convParams, Callback callback = {});
     static ProtocolAnalytics::Param CreateAnalyticsParam(std::string_view key, const Value& value);
@@ -66,8 +66,4 @@ public:
     };
     static const DeviceProps& GetDevicePropsCached();
     static ProtocolCommons::DeviceProperties GetDeviceProperties(const DeviceProps& cachedProps);
-
-private:
-    static void SendEvent(const std::string& name, int64_t timestamp, const ValueMap& parameters,
-                          const ValueMap& globalParameters, Callback callback, bool offlineEvent);
 };

@@ -7,6 +7,7 @@
 #include "engine/base/Base64.h"
 #include "engine/files/DataFolder.h"
 #include "game/configuration/ApplicationSettings.h"
+#include "game/core/tracking/AnalyticsEvent.h"
 #include "game/economy/wallet/CurrencyManager.h"
 #include "game/network/ServerTime.h"
 #include "game/network/connection/ServerAccessor.h"
@@ -196,8 +197,8 @@ TEST_F(OnlineTest, OnlyAPaidOfferMakesWayForTheNext) {
     ASSERT_EQ(Offers().at(0).id, "starter_pack");
     ClientMessages::TryPurchase("starter_pack", "starter_pack");
     EXPECT_EQ(Offers().size(), 1u);
-    ServerAccessor::Send(FromText<Server::Request>(R"({"analyticsData": {"events": [{
-        "eventName": "SHOP_PURCHASE_ADDED", "eventParams": [{"key": "purchase_id", "strValue": "starter_pack"}]}]}})"));
+    ClientMessages::SendAnalyticsEvent(
+        {.name = "SHOP_PURCHASE_ADDED", .givenParameters = {{"purchase_id", "starter_pack"}}}, {}, false);
     EXPECT_EQ(Offers().size(), 0u);
     Skip(24 * 3600);
     EXPECT_EQ(Offers().at(0).id, "arena_pack");
@@ -390,6 +391,16 @@ TEST_F(OnlineTest, RequestsCarryThePlayersDataWithItsTypes) {
         last("analytics_data"),
         R"({"analyticsData":{"installParams":[{"key":"z","intValue":1},{"key":"no"},{"key":"i","intValue":5},)"
         R"({"key":"l","longValue":"6"},{"key":"f","floatValue":0.5},{"key":"t","strValue":"x"},{"key":"n"}]}})");
+
+    AnalyticsEvent event = {
+        .name = "E", .timestamp = 5, .givenParameters = {{"a", 1}}, .globalParameters = {{"g", 2}}};
+    ClientMessages::SendAnalyticsEvent(event, {}, true);
+    EXPECT_EQ(last("analytics_data"),
+              R"({"analyticsData":{"events":[{"eventName":"E","eventParams":[{"key":"a","intValue":1},)"
+              R"({"key":"guid","strValue":")" +
+                  event.guid.Text() +
+                  R"("},{"key":"offline","intValue":1}],)"
+                  R"("eventTime":"5","globalParams":[{"key":"g","intValue":2}]}]}})");
 }
 
 }  // namespace
