@@ -1,6 +1,6 @@
 #include "game/ui/screens/SettingsScreen.h"
 
-#include "engine/base/Format.h"
+#include "engine/base/Log.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/objects/Known.h"
 #include "game/configuration/ApplicationSettings.h"
@@ -9,6 +9,9 @@
 #include "game/core/audio/AudioController.h"
 #include "game/core/scenes/ScenesConfig.h"
 #include "game/player/Player.h"
+#include "game/services/ads/AdsManager.h"
+#include "game/services/consent/UserConsentModule.h"
+#include "game/store/purchases/StoreModel.h"
 #include "game/ui/Links.h"
 
 static const Known<SettingsScreen> known("SettingsScreen");
@@ -36,16 +39,28 @@ void Switch(const char* parameter, bool on) {
     Player::Save();
 }
 
+Task<> ChangeConsent(Ref<SettingsScreen> screen) {
+    co_await UserConsentModule::personalizedAds.ShowPopupAsync();
+    bool consent = UserConsentModule::personalizedAds.consent();
+    Player::ads().consentGiven = consent;
+    Player::ads().consentPopupShown = true;
+    Player::Save();
+    if (screen) screen->SetConsentFeedback(consent);
+    AdsManager::Setup();
+}
+
 }  // namespace
 
 void SettingsScreen::OnFirstRun() {
     Annotate(context::Settings);
     _musicToggle->SetQuietly(Player::preferences()._musicIsOn);
     _soundToggle->SetQuietly(Player::preferences()._soundIsOn);
+    SetConsentFeedback(Player::ads().consentGiven);
     _buildData->text(VersionLine());
 }
 
 void SettingsScreen::OnHidden() {
+    object().active(false);
     Annotate(context::MainMenu);
 }
 
@@ -57,6 +72,19 @@ void SettingsScreen::OnMusicToggled(bool on) {
 void SettingsScreen::OnSoundToggled(bool on) {
     Player::preferences()._soundIsOn = on;
     Switch("SoundVolume", on);
+}
+
+void SettingsScreen::OpenAdsConsentPopup() {
+    ChangeConsent(this).Forget();
+}
+
+void SettingsScreen::SetConsentFeedback(bool consentGiven) {
+    _consentGivenLocalizedText->SetLocalizationKey(consentGiven ? _consentGivenKey : _consentNotGivenKey);
+}
+
+void SettingsScreen::RestorePurchasesFromSettings() {
+    Log::Info("RestorePurchasesFromSettings");
+    StoreModel::Instance().RestorePurchases();
 }
 
 void SettingsScreen::OpenTerms() {
