@@ -1,6 +1,8 @@
 #include "game/ui/Links.h"
 
+#include "engine/base/Log.h"
 #include "engine/device/Browser.h"
+#include "engine/device/DeviceFacts.h"
 #include "engine/outside/PageView.h"
 
 namespace {
@@ -12,17 +14,31 @@ std::string HostAndPath(const std::string& address) {
     return rest.substr(0, rest.find_first_of("?#"));
 }
 
+bool MayOpen(const std::string& address) {
+    if (address.starts_with("http://") || address.starts_with("https://")) return true;
+    Log::In("UI").Warning("\"{0}\" is no web address and stays closed", address);
+    return false;
+}
+
 }  // namespace
 
 void Links::OpenInGame(const std::string& address) {
-    PageView::Own().Open(address);
+    if (MayOpen(address)) PageView::Own().Open(address);
 }
 
 void Links::OpenInBrowser(const std::string& address) {
     if (HostOf(address).ends_with(".example"))
         OpenInGame(address);
-    else
+    else if (MayOpen(address))
         Browser::Open(address);
+}
+
+void Links::OpenStorePage() {
+    std::string address = "market://details?id=" + DeviceFacts::Own().applicationId;
+    if (DeviceFacts::Own().platform == "Android")
+        Browser::Open(address);
+    else
+        PageView::Own().Open(address);
 }
 
 std::string Links::HostOf(const std::string& address) {
