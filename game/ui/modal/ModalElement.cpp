@@ -1,6 +1,13 @@
 #include "game/ui/modal/ModalElement.h"
 
+#include "game/core/scenes/ScenesConfig.h"
+#include "game/ui/canvases/CanvasManager.h"
 #include "game/ui/modal/ModalManager.h"
+
+bool ModalElement::IsMainMenuOnTop() {
+    const Scene* top = CanvasManager::topActiveScene();
+    return top && top->name() == k::Scenes::MAIN_SCENE;
+}
 
 void ModalElement::OnEnable() {
     ModalManager::Register(*this);

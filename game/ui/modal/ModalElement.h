@@ -38,6 +38,9 @@ class ModalElement : public Component, public IModalElement {
 public:
     Task<> Show() override;
 
+    /// Most of them open only then.
+    static bool IsMainMenuOnTop();
+
     void OnEnable() override;
     void OnDisable() override;
 

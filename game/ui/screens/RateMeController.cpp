@@ -2,7 +2,6 @@
 
 #include "engine/objects/Known.h"
 #include "game/configuration/Config.h"
-#include "game/core/scenes/ScenesConfig.h"
 #include "game/player/Player.h"
 #include "game/services/analytics/AnalyticsController.h"
 #include "game/ui/Links.h"
@@ -16,8 +15,7 @@ static void LogRateMe(const char* event) {
 }
 
 bool RateMeController::needToShow() {
-    Scene* top = CanvasManager::topActiveScene();
-    return top && top->name() == k::Scenes::MAIN_SCENE && Player::progress().rateMeStatus == 0 &&
+    return IsMainMenuOnTop() && Player::progress().rateMeStatus == 0 &&
            Player::analytics().competitive_league_fights >= Config::Settings()->rateMeFights;
 }
 

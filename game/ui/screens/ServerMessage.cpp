@@ -1,7 +1,6 @@
 #include "game/ui/screens/ServerMessage.h"
 
 #include "engine/objects/Known.h"
-#include "game/core/scenes/ScenesConfig.h"
 #include "game/ui/Links.h"
 #include "game/ui/popups/PopupsManager.h"
 
@@ -43,8 +42,7 @@ std::string ActionOf(const PopupInfo& info, BasePopupButtonType button) {
 }  // namespace
 
 bool ServerMessage::needToShow() {
-    Scene* top = CanvasManager::topActiveScene();
-    return top && top->name() == k::Scenes::MAIN_SCENE;
+    return IsMainMenuOnTop();
 }
 
 Task<> ServerMessage::InnerShow() {
