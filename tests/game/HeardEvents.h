@@ -9,6 +9,17 @@
 class HeardEvents : public Living {
 public:
     HeardEvents() { AnalyticsController::logged.Add(this, &HeardEvents::Hear); }
+    /// Hands each one on as well.
+    explicit HeardEvents(std::function<void(const AnalyticsEvent&)> hear) : HeardEvents() {
+        AnalyticsController::logged.Add({this, std::move(hear)});
+    }
+
+    /// "type=tos number=1"
+    static std::string Text(const ValueMap& parameters) {
+        std::string text;
+        for (auto& [key, value] : parameters) text += (text.empty() ? "" : " ") + key + "=" + value.Text();
+        return text;
+    }
 
     std::vector<std::string> names() const {
         std::vector<std::string> found;
@@ -22,14 +33,9 @@ public:
             if (event.name == name) found.push_back(event.givenParameters);
         return found;
     }
-    /// The same as texts: "type=tos number=1".
     std::vector<std::string> Texts(std::string_view name) const {
         std::vector<std::string> found;
-        for (auto& parameters : Named(name)) {
-            std::string& text = found.emplace_back();
-            for (auto& [key, value] : parameters)
-                text += (text.empty() ? "" : " ") + key + "=" + value.Text();
-        }
+        for (auto& parameters : Named(name)) found.push_back(Text(parameters));
         return found;
     }
 

@@ -9,6 +9,7 @@
 #include "game/garage/levels/PlayerLevels.h"
 #include "game/leagues/CompetitiveLeagueController.h"
 #include "game/network/ServerEvents.h"
+#include "tests/game/HeardEvents.h"
 #include "tests/game/arena/MatchTest.h"
 
 using testing::AllOf;
@@ -30,9 +31,12 @@ protected:
 
 private:
     Log::Listener m_listener{[this](const Log::Line& line) {
-        for (const char* start : {"GAME_LEVEL_COMPLETED", "SCREEN_SCREEN_SHOWN", "sending SaveMatchResult"})
-            if (line.text.starts_with(start)) told.emplace_back(line.text);
+        if (line.text.starts_with("sending SaveMatchResult")) told.emplace_back(line.text);
         return false;
+    }};
+    HeardEvents m_events{[this](const AnalyticsEvent& event) {
+        if (event.name == "GAME_LEVEL_COMPLETED" || event.name == "SCREEN_SCREEN_SHOWN")
+            told.push_back(event.name + ": " + HeardEvents::Text(event.givenParameters));
     }};
 };
 
@@ -40,9 +44,8 @@ TEST_F(SeriesReportTest, ADecidedSeriesIsToldOnceWithAllItsKeysInOrder) {
     Start(GameMode::CompetitiveLeague);
     Decide(2);
     Application::quitting();
-    ASSERT_THAT(told,
-                ElementsAre(StartsWith("GAME_LEVEL_COMPLETED to AMPLITUDE: type=room_match result=won "),
-                            StartsWith("sending SaveMatchResult")));
+    ASSERT_THAT(told, ElementsAre(StartsWith("GAME_LEVEL_COMPLETED: type=room_match result=won "),
+                                  StartsWith("sending SaveMatchResult")));
     EXPECT_EQ(
         std::regex_replace(told[0], std::regex("^[^:]*: |=[^ ]*"), ""),
         "type result car layout fight_duration opponent_car reason_of_death fps game_mode flawless "
@@ -93,7 +96,7 @@ TEST_F(SeriesReportTest, ANewLevelLeadsOverTheRoadToANoticeInTheMenu) {
     Continue();
     ASSERT_TRUE(Until(PopupsManager::hasOpenedPopups, 5));
     Pass(0.5f);
-    EXPECT_THAT(told, ElementsAre("SCREEN_SCREEN_SHOWN to AMPLITUDE: type=reputation_road reason=level_up"));
+    EXPECT_THAT(told, ElementsAre("SCREEN_SCREEN_SHOWN: type=reputation_road reason=level_up"));
     EXPECT_TRUE(Scenes::Find(k::Scenes::MAIN_SCENE));
     EXPECT_FALSE(Scenes::Find(k::Scenes::XP_ROAD));
     EXPECT_EQ(PlayerLevels::levelIndex(), 1);
