@@ -16,6 +16,17 @@ static const FrameWork save(Stage::Closing, [] {
     if (Player::Instance()) Player::Instance()->SaveChanges();
 });
 
+/// A counter at the very end of its range would run over with the next fight.
+template <class Record>
+static void LeaveRoomToCount(Record& record) {
+    constexpr int most = std::numeric_limits<int>::max() - 1'000'000;
+    for (const Field& field : TypeOf<Record>().record()->fields())
+        if (field.type == &TypeOf<int>()) {
+            int& counter = *static_cast<int*>(field.Address(&record));
+            counter = std::clamp(counter, -most, most);
+        }
+}
+
 void Player::OnStart() {
     constexpr int last = 1000;  // after everybody who may still change something
     Application::paused.Add(last, this, &Player::Finish);
@@ -29,6 +40,11 @@ void Player::OnDestroy() {
 void Player::Load() {
     if (auto saved = SaveController::LoadPlayerData()) {
         playerData = std::move(*saved);
+        LeaveRoomToCount(playerData.progress);
+        LeaveRoomToCount(playerData.analytics);
+        LeaveRoomToCount(playerData.ads);
+        int64_t& refilling = playerData.progress.regularKeysTimestamp;
+        refilling = std::max<int64_t>(refilling, 0);
     } else {
         playerData.Reset();
         m_hasChanges = true;

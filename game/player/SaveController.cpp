@@ -57,6 +57,7 @@ Json NewSave() {
     PlayerData data;
     data.Reset();
     data.progress.migrated17 = true;
+    data.progress.level.m_oldExperienceMigrated = true;
     if (const auto* settings = Config::Settings())
         data.progress.currencies = {{Currency::Gems, settings->initialGems},
                                     {Currency::Gold, settings->initialGold}};

@@ -11,6 +11,7 @@
 #include "game/cars/body/Car.h"
 #include "game/cars/effects/PhysicalBonusController.h"
 #include "game/configuration/Config.h"
+#include "game/core/Amounts.h"
 #include "game/core/RandomUtilities.h"
 #include "game/economy/rewards/RewardsManager.h"
 #include "game/garage/cars/CarsManager.h"
@@ -67,8 +68,9 @@ CarInfo CompetitiveLeaguesGameMode::CreateOpponentCar(GameModeManager& manager) 
 
     const std::string& own = progress.campaignSelectedCar;
     int reputation = CarsManager::GetCarReputation(own);
-    int spread = Config::Settings()->matchmakingRepSpread;
-    int opponentReputation = std::max(0, reputation + Random::Game().Range(-spread, spread + 1));
+    int spread = std::max(Config::Settings()->matchmakingRepSpread, 0);
+    int opponentReputation =
+        std::max(0, Amounts::Sum(reputation, Random::Game().Range(-spread, Amounts::Sum(spread, 1))));
     const auto* row = Config::Instance()->GetCarReputationProgressData(opponentReputation);
     if (!row) {
         log.Error("can't find progression for reputation {0}", opponentReputation);
@@ -79,19 +81,19 @@ CarInfo CompetitiveLeaguesGameMode::CreateOpponentCar(GameModeManager& manager) 
 
     // The player's own level is always among those that may be met.
     int ownLevel = CarsManager::GetCarLevel(own);
-    int low = std::min(ownLevel, row->machinePowerMin - 1);
-    int high = std::max(ownLevel, row->machinePowerMax - 1);
+    int low = std::min(ownLevel, Amounts::Sum(row->machinePowerMin, -1));
+    int high = std::max(ownLevel, Amounts::Sum(row->machinePowerMax, -1));
     int level = Random::Game().Range(low, high + 1);
     log.Info("level bracket {0} to {1}, corrected {2} to {3} level result {4}", row->machinePowerMin,
              row->machinePowerMax, low + 1, high + 1, level + 1);
 
     int streak = progress.competitiveLeagueWinstreak;
-    int bonus = static_cast<int>(std::floor(row->winstreakLevelIncrease * static_cast<float>(streak)));
+    int bonus = Amounts::Round(std::floor(row->winstreakLevelIncrease * static_cast<float>(streak)));
     log.Info("win coefficient for {0} wins (coeff is {1}) winstreak is {2}", streak,
              row->winstreakLevelIncrease, bonus);
 
     int levels = UpgradeManager::GetCarMaxLevel();
-    level = std::clamp(level + bonus, 0, std::max(0, levels - 1));
+    level = std::clamp(Amounts::Sum(level, bonus), 0, std::max(0, levels - 1));
     log.Info("capped by max {0} to {1}", levels, level + 1);
     return {car, -1, level, row->level, false};
 }

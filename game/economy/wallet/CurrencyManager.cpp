@@ -141,7 +141,7 @@ int CurrencyManager::TryAddRegularKeys(int quantity, std::string_view reason, bo
 
 int CurrencyManager::GetRegularKeySlots() {
     PlayerProgress& progress = Player::progress();
-    int free = Config::Settings()->regularKeysCap - progress.regularKeysSlots;
+    int free = Amounts::Sum(Config::Settings()->regularKeysCap, -int64_t{progress.regularKeysSlots});
     if (free > 0) {
         int64_t gained = (ServerTime::GetTimestamp() - progress.regularKeysTimestamp) / SlotMilliseconds();
         ChangeRegularKeySlots(static_cast<int>(std::clamp<int64_t>(gained, 0, free)));

@@ -55,7 +55,7 @@ std::string StoreModelImplementation::Payload::Text() const {
 }
 
 std::string StoreModelImplementation::Payload::ItemIdOf(std::string_view text) {
-    Json json = Json::parse(text, nullptr, false);
+    Json json = ParseJson(text);
     auto itemId = json.find("itemId");
     return itemId != json.end() && itemId->is_string() ? itemId->get<std::string>() : "";
 }

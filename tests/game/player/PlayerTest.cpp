@@ -176,11 +176,13 @@ TEST_F(PlayerTest, OneDamagedValueCostsOnlyItself) {
     }
 }
 
-TEST_F(PlayerTest, ALevelBelowZeroIsMended) {
+TEST_F(PlayerTest, NumbersThatNobodyCouldPlayOnWithAreMended) {
+    Player::analytics().competitive_league_fights = INT_MAX;
     Player::cars().CreateAndGetData("Tank_I").level(-1);
     Player::Save();
     Restart();
     EXPECT_EQ(Player::cars().GetData("Tank_I")->level(), 0);
+    EXPECT_LT(Player::analytics().competitive_league_fights, INT_MAX);
 }
 
 TEST_F(PlayerTest, ASaveThatFailedIsTriedAgain) {
