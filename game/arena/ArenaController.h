@@ -110,6 +110,8 @@ public:
     bool IsFightStarted() const { return m_fightIsStarted; }
     /// The fight is over and time runs out.
     bool IsResultShown() const { return m_isResultShown; }
+    /// By a death or by the clock.
+    bool IsFightOver() const { return m_isResultShown || m_isTimeUp; }
     bool isPaused() const { return m_isPaused; }
     void isPaused(bool value);
     void RequestPause(bool pause) { isPaused(pause); }

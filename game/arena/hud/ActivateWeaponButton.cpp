@@ -24,7 +24,6 @@
 static const Known<ActivateWeaponButton> known("ActivateWeaponButton");
 
 void ActivateWeaponButton::OnEnable() {
-    // Controls are hidden before the end of a fight is told, so a button may have missed it.
     if (ArenaController* arena = ArenaController::m_instance; arena && !arena->IsFightStarted())
         m_roundActive = false;
     Listen(this, &ActivateWeaponButton::OnMatchStarted);
@@ -166,6 +165,12 @@ void ActivateWeaponButton::isToggled(bool value) {
 
 // Firing
 
+/// Controls are hidden before the end of a fight is told, so a button may have missed it.
+bool ActivateWeaponButton::isFightRunning() const {
+    ArenaController* arena = ArenaController::m_instance;
+    return m_roundActive && !(arena && arena->IsFightOver());
+}
+
 bool ActivateWeaponButton::isAiming() const {
     return _customAim && _customAim->enabled();
 }
@@ -188,7 +193,7 @@ void ActivateWeaponButton::ShootCharged() {
 
 void ActivateWeaponButton::PressButton() {
     m_reportedContinuousAttack = false;
-    if (!m_carPartWeapon || !m_roundActive || m_carPartWeapon->Car()->isStunned()) return;
+    if (!m_carPartWeapon || !isFightRunning() || m_carPartWeapon->Car()->isStunned()) return;
     m_isPressed = true;
     if (const AmmoSystem* ammo = m_carPartWeapon->ammo())
         m_outOfAmmo = ammo->rechargeable()
@@ -207,7 +212,7 @@ void ActivateWeaponButton::FireWeaponCharged() {
     if (!m_carPartWeapon) return;
     auto* charge = m_carPartWeapon->chargeBehaviour();
     bool isCharging = charge && charge->IsCharging();
-    if (!m_roundActive || m_carPartWeapon->ReloadTimeLeft() > 0) {
+    if (!isFightRunning() || m_carPartWeapon->ReloadTimeLeft() > 0) {
         if (isCharging) CancelCharging();
     } else if (isCharging) {
         ShootCharged();
@@ -223,8 +228,9 @@ void ActivateWeaponButton::OnFrame() {
     if (isAiming()) Aim();
     ShowReadiness();
     UpdateBars(Clock::frameTime());
-    ShootAtFullCharge();
     if (m_isUltimate) ultFill->amount(m_ultimateController->GetFill(m_carPartWeapon->Car()->playerNumber()));
+    if (!isFightRunning()) return;
+    ShootAtFullCharge();
     ShootOn();
 }
 

@@ -97,6 +97,7 @@ private:
 
     Reload reload() const;
     bool isUltimateReady() const;
+    bool isFightRunning() const;
     bool isAiming() const;
 
     /// Makes a bar when it is needed and missing, and ends it when it isn't needed.

@@ -8,6 +8,7 @@
 #include "engine/base/Format.h"
 #include "engine/objects/Known.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
@@ -35,7 +36,9 @@ void HealthBar::InitParams(const std::string& name, int rank, Cars::Rarity rarit
     m_playerName->SetShadow(rarity);
     if (_power) _power->text(std::to_string(rank + 1));
     if (m_carLvl) m_carLvl->InitLevelIcon(rank, rarity);
-    if (m_carLevelVisual) m_carLevelVisual->SetLevel(rank);
+    if (!m_carLevelVisual) return;
+    m_carLevelVisual->SetLevel(rank);
+    if (auto* badge = m_carLevelVisual->Get<CanvasGroup>()) badge->alpha(rank > 0 ? 1 : 0);
 }
 
 void HealthBar::ResetRound() {

@@ -89,6 +89,7 @@ void CarHelper::SetCustomColors(Car& car, bool isMirrorOpponent) {
     };
     paint(car);
     for (auto& weapon : car.Weapons()) paint(*weapon);
+    if (CarPartWeapon* ultimate = car.ultimateWeapon()) paint(*ultimate);
 }
 
 float CarHelper::GetCarHealth(std::string_view carId, int carLevel) {

@@ -398,7 +398,8 @@ void PlayerCarController::ProcessAxis() {
     float axis = Input::Axis(m_playerIndex == 1 ? "Horizontal1" : "Horizontal2");
     bool isActive = std::abs(axis) > FLT_MIN;
     // Where a press toggles the drive, one push of the axis is one press.
-    bool isHeldPush = m_wheelControlType == WheelControlType::Hold && horizontalControl;
+    bool isHeldPush =
+        m_wheelControlType == WheelControlType::Hold && horizontalControl && (axis > 0) == m_wasAxisForward;
     if (isActive && !isHeldPush) {
         PressMoveForwardButton(axis > 0, true);
         PressMoveBackButton(axis <= 0, true);
@@ -407,6 +408,7 @@ void PlayerCarController::ProcessAxis() {
         PressMoveBackButton(false, true);
     }
     horizontalControl = isActive;
+    m_wasAxisForward = axis > 0;
 }
 
 ActivateWeaponButton* PlayerCarController::WeaponButton(int index) const {

@@ -122,6 +122,7 @@ private:
     float m_minWeaponAngle = -45;
     float m_maxWeaponAngle = 45;
     bool horizontalControl = false;
+    bool m_wasAxisForward = false;
     std::vector<std::pair<Key, int>> m_weaponButtonKeys;  // -1 is the ultimate's
     std::vector<std::pair<Key, ControlAction>> m_controlButtonKeys;
     std::unique_ptr<DashArrowsController> m_dashArrowsController;

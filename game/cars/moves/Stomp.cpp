@@ -82,7 +82,9 @@ void Stomp::OnFixedUpdate(float dt) {
             car()->animatedCar()->OnStompingEnded();
         }
         Body& body = *car()->mainRigidbody();
-        body.velocity(body.velocity() + car()->_downVector() * dt * m_force);
+        constexpr float fastest = 80;  // physics carries nothing faster than 100
+        if (body.velocity().Length() < fastest)
+            body.velocity(body.velocity() + car()->_downVector() * dt * m_force);
     } else if (isContinuousCollisionMode()) {
         m_timeAfterStomping += dt;
         if (m_timeAfterStomping > m_durationAfterStompingWithContinuousCollisionMode)

@@ -416,10 +416,14 @@ bool GrenadeExplosion::ProtectsCarFromExplosion(Vector3 explosionLocation, float
 
 // Looks
 
+VfxPoolObject* GrenadeExplosion::OfOwnSide(const std::vector<Ref<VfxPoolObject>>& effects) const {
+    bool isMirrored = m_selfCar && m_selfCar->isMirrorOpponent() && effects.size() > 1;
+    return effects[isMirrored ? 1 : 0];
+}
+
 void GrenadeExplosion::AddVfx(const std::vector<Ref<VfxPoolObject>>& effects) {
     if (effects.empty()) return;
-    bool isMirrored = m_selfCar && m_selfCar->isMirrorOpponent() && effects.size() > 1;
-    VfxPoolObject* effect = effects[isMirrored ? 1 : 0];
+    VfxPoolObject* effect = OfOwnSide(effects);
     if (!effect) return Log::Error("incorrect fx");
     Object* parent = _vfxSpawn ? _vfxSpawn.get() : &object();
     VfxPoolObject* spawned = GameplayVFXManager::SpawnVFXAtParent(effect, parent);

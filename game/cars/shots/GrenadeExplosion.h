@@ -41,6 +41,8 @@ public:
     bool Toggle();
     void TurnOff();
     void ApplyDamage(float value);
+    /// What a shot looks like that ends on this shield; none for what it looks like anywhere.
+    VfxPoolObject* hitVfx() const { return m_hitVfx.empty() ? nullptr : OfOwnSide(m_hitVfx); }
 
     /// What it was spawned with.
     const ExplosionDescription& description() const { return m_description; }
@@ -90,6 +92,7 @@ public:
         effect("cooldownCoefficient", &GrenadeExplosion::cooldownCoefficient);
         effect("m_vfx", &GrenadeExplosion::m_vfx);
         effect("m_endingVfx", &GrenadeExplosion::m_endingVfx);
+        effect("m_hitVfx", &GrenadeExplosion::m_hitVfx);
         effect("_vfxSpawn", &GrenadeExplosion::_vfxSpawn);
         effect("stopFXSpawnOnExplosionEnd", &GrenadeExplosion::stopFXSpawnOnExplosionEnd);
         effect("m_removeFXOnExplosionEnd", &GrenadeExplosion::m_removeFXOnExplosionEnd);
@@ -120,6 +123,7 @@ private:
     bool ProtectsPoint(Vector2 explosion, Vector2 point) const;
     bool IsBehindWall(Vector2 explosion, Vector2 point) const;
 
+    VfxPoolObject* OfOwnSide(const std::vector<Ref<VfxPoolObject>>& effects) const;
     void AddVfx(const std::vector<Ref<VfxPoolObject>>& effects);
     void RemoveVfx();
 
@@ -130,6 +134,7 @@ private:
     bool m_stayWithTargetCar = false;  // sticks to the first thing that it touches
     std::vector<Ref<VfxPoolObject>> m_vfx;
     std::vector<Ref<VfxPoolObject>> m_endingVfx;
+    std::vector<Ref<VfxPoolObject>> m_hitVfx;
     Ref<Object> _vfxSpawn;
     bool stopFXSpawnOnExplosionEnd = false;
     bool m_removeFXOnExplosionEnd = false;

@@ -34,6 +34,7 @@ namespace {
 constexpr float maxLaserLength = 150;
 constexpr float bounceRayLength = 15;
 constexpr float loudBounceSpeed = 8;
+constexpr float fastestBounce = 80;  // off a dashing car; physics carries nothing faster than 100
 
 void GainUltimate(int playerNumber, float value) {
     Ref<ArenaController>& arena = ArenaController::m_instance;
@@ -239,7 +240,7 @@ void WeaponProjectile::OnTriggerEnter(const Contact& contact) {
         AudioController::Play(IsShot(other)         ? AudioIds::BulletHitBullet
                               : UseExplosionSound() ? AudioIds::ExplosionStrong
                                                     : AudioIds::BulletHitWall);
-        return DestroyProjectile(true, Vector3(contact.point()));
+        return End(ImpactOn(other), Vector3(contact.point()));
     }
     if (!m_description.ricochetActive || contact.other->isTrigger()) return;
     if (contact.normal != Vector2{}) return Reflect(contact.normal, contact.point());
@@ -263,10 +264,11 @@ void WeaponProjectile::OnTriggerExit(const Contact& contact) {
     // Nothing flies out through a shield.
     HitShield(other);
     AudioController::Play(UseExplosionSound() ? AudioIds::ExplosionStrong : AudioIds::BulletHitWall);
-    DestroyProjectile(true, Vector3(contact.other->bounds().Nearest(object().position().flat())));
+    End(ImpactOn(other), Vector3(contact.other->bounds().Nearest(object().position().flat())));
 }
 
 void WeaponProjectile::OnContactBegin(const Contact& contact) {
+    LimitBounce();
     if (_exploded || AskPlugins(&IWeaponProjectilePlugin::CollisionStarted, contact)) return;
     Object& other = contact.other->object();
     bool isCar = other.tag() == "Car";
@@ -287,7 +289,12 @@ void WeaponProjectile::OnTriggerStay(const Contact& contact) {
     if (!AskPlugins(&IWeaponProjectilePlugin::TriggerStayed, contact)) RememberCar(contact);
 }
 void WeaponProjectile::OnContactStay(const Contact& contact) {
+    LimitBounce();
     if (!AskPlugins(&IWeaponProjectilePlugin::CollisionStayed, contact)) RememberCar(contact);
+}
+
+void WeaponProjectile::LimitBounce() {
+    if (velocity().Length() > fastestBounce) velocity(velocity().Normalized() * fastestBounce);
 }
 
 void WeaponProjectile::PlayImpact() const {
@@ -327,9 +334,18 @@ void WeaponProjectile::StickTo(Car& car) {
 // Its end
 
 void WeaponProjectile::DestroyProjectile(bool hitSomething, Vector3 point) {
+    End(hitSomething || !m_expireVfx ? m_impactVfx : m_expireVfx, point);
+}
+
+VfxPoolObject* WeaponProjectile::ImpactOn(const Object& other) const {
+    auto* shield = other.Get<GrenadeExplosion>();
+    VfxPoolObject* ripple = shield ? shield->hitVfx() : nullptr;
+    return ripple ? ripple : m_impactVfx.get();
+}
+
+void WeaponProjectile::End(VfxPoolObject* effect, Vector3 point) {
     if (_beam || !object().active()) return;
-    GameplayVFXManager::SpawnVFXAtLocation(hitSomething || !m_expireVfx ? m_impactVfx : m_expireVfx, point, 0,
-                                           {1, 1, 1});
+    GameplayVFXManager::SpawnVFXAtLocation(effect, point, 0, {1, 1, 1});
     Explode();
     RemoveToPool();
 }

@@ -141,6 +141,9 @@ private:
     void HurtAlongBeam(Collider& hit, float dt);
     void Expire();
     void HitShield(Object& effect);
+    void LimitBounce();
+    VfxPoolObject* ImpactOn(const Object& other) const;
+    void End(VfxPoolObject* effect, Vector3 point);
     void Reflect(Vector2 normal, Vector2 point);
     void StickTo(Car& car);
     /// Whether a plug-in has dealt with the contact.

@@ -162,7 +162,8 @@ int CarPartWeapon::bulletsCount() const {
 }
 
 Vector3 CarPartWeapon::GetFirePoint() const {
-    return (m_firePointElement ? *m_firePointElement : object()).position();
+    const Object& point = m_firePointElement ? *m_firePointElement : object();
+    return Vector3(Steady(point).origin, point.position().z);
 }
 
 AudioSources CarPartWeapon::GetCloseWeaponAudioSource() const {

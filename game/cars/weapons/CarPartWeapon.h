@@ -239,6 +239,8 @@ private:
     // Aiming
     void SetWeaponLocalAngleLerp();
     float GetWorldScaledRotation(float angle) const;
+    /// Where a piece of the weapon is without the squash that a turn gives the car's picture.
+    Matrix Steady(const Object& piece) const;
     void CalculateDistances();
     void UpdateTrajectory();
     void UpdateInitialRotations();

@@ -15,7 +15,14 @@ static float Sign(float value) {
 
 /// A mirrored weapon fires mirrored.
 float CarPartWeapon::GetWorldScaledRotation(float angle) const {
-    return object().toWorld().Vector(Vector2::FromAngle(angle)).Angle();
+    return Steady(object()).Vector(Vector2::FromAngle(angle)).Angle();
+}
+
+Matrix CarPartWeapon::Steady(const Object& piece) const {
+    const Object* body = _car ? _car->body() : nullptr;
+    const Object* picture = object().parent() ? object().parent()->parent() : nullptr;  // above the slot
+    if (!body || !picture || picture->parent() != body) return piece.toWorld();
+    return body->toWorld() * picture->toWorld().Inverse() * piece.toWorld();
 }
 
 // Turning
@@ -23,7 +30,7 @@ float CarPartWeapon::GetWorldScaledRotation(float angle) const {
 void CarPartWeapon::SetWeaponAngle(Vector3 globalPosition) {
     _aimTime = 0;
     _oldAngle = AngleBetween(0, object().localAngle());
-    Vector2 way = (globalPosition - object().position()).flat();
+    Vector2 way = globalPosition.flat() - Steady(object()).origin;
     const Object* mount = object().parent();
     float side = mount ? Sign(mount->scale().x) : 1;
     float mountAngle = mount ? mount->angle() * side : 0;

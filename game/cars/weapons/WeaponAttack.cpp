@@ -133,7 +133,7 @@ void CarPartWeapon::CountShot() {
 
 void CarPartWeapon::Recoil() {
     if (m_recoil == 0) return;
-    Vector2 barrel = object().toWorld().Vector({1, 0}).Normalized();
+    Vector2 barrel = Steady(object()).Vector({1, 0}).Normalized();
     _car->mainRigidbody()->AddImpulse(barrel * -m_recoil);
 }
 
@@ -153,7 +153,7 @@ void CarPartWeapon::AttackWithBullet(WeaponProjectile* shot) {
     float cone = Charged(ChargeType::BulletAngle, static_cast<float>(_bulletsAngle));
     if (count <= 1) {
         common.angle = spread + cone;
-        common.offset = (GetFirePoint() - object().position()).flat();
+        common.offset = GetFirePoint().flat() - Steady(object()).origin;
         return ShootProjectile(common);
     }
     auto shots = static_cast<float>(count);
@@ -167,7 +167,7 @@ void CarPartWeapon::AttackWithBullet(WeaponProjectile* shot) {
 void CarPartWeapon::ShootProjectile(const Shot& shot) {
     BulletDescription description;
     description.template_ = projectileTemplate;
-    description.position = Vector3(object().position().flat() + shot.offset, object().position().z);
+    description.position = Vector3(Steady(object()).origin + shot.offset, object().position().z);
     description.rotation = GetWorldScaledRotation(shot.angle);
     description.layer = shot.layer;
     description.overrideExplosionLayer = shot.explosionLayer;
@@ -207,6 +207,7 @@ void CarPartWeapon::AttackWithExplosion(GrenadeExplosion* effect) {
     bool isInCarCentre = (shield && shield->SpawnInCarCentre()) || (heal && heal->SpawnInCarCentre());
     auto description = ExplosionDescription::GetPrepared(effect, _car->playerNumber(), &object(), shield,
                                                          isInCarCentre, effect->stayWithCar);
+    if (description.parentTransform) description.parentTransform = _car->body();  // which no turn squashes
     description.SetSerializedDescription(m_explosionDescription);
     description.damage = m_weaponDamage;
     description.ultimateGain = ultiGain;

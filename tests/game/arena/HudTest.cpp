@@ -358,3 +358,15 @@ TEST_F(ChargeButtonTest, NoButtonCoversACarAtTheStart) {
         }
     Screen::size({1280, 720});
 }
+
+TEST_F(ChargeButtonTest, TheEndOfTheFightCancelsAChargeAndSilencesTheKeys) {
+    Begin();
+    Touch();
+    Pass(0.3f);
+    Kill(2);
+    Pass(0.2f);
+    Lift();
+    Press(Key::LeftControl, 0.1f);
+    EXPECT_FALSE(isCharging());
+    EXPECT_EQ(shots(0), 0);
+}

@@ -68,6 +68,12 @@ TEST_F(ControlTest, APushOfTheStickIsOnePressWhereButtonsToggle) {
         Pass(0.2f);
         EXPECT_EQ(car(1).movementDirection(), drive) << "it goes on by itself";
     }
+    for (float push : {-1, 1}) {
+        Input::MoveStick(1, 0, push);
+        Pass(0.2f);
+        EXPECT_EQ(car(1).movementDirection(), push) << "across without a stop is a second push";
+    }
+    Input::MoveStick(1, 0, 0);
 }
 
 TEST_F(ControlTest, TwoQuickTapsOnAnArrowDash) {
