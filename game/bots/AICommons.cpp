@@ -112,29 +112,9 @@ void AICommons::ProcessActivationError(BotContext& context) {
     error.currentTime -= context.timer.deltaTime;
 }
 
-/// Whether it ends before a platform does, and before a death wall.
-static bool IsDashSafe(const BotContext& context, int direction) {
-    constexpr float reach = 34;    // it rolls on for a while
-    constexpr float takeOff = 20;  // an arena's rising end throws a dashing car into the air
-    if (!context.arena || !context.botCar) return true;
-    float own = context.botCar->position().x;
-    auto isInTheWay = [&](const Object& object, float within = reach) {
-        float distance = (object.position().x - own) * static_cast<float>(direction);
-        return distance > 0 && distance < within;
-    };
-    for (auto& edge : context.arena->GetPlatformEdges())
-        if (edge && isInTheWay(edge->object())) return false;
-    for (auto& wall : {context.arena->_deathwallLeft, context.arena->_deathwallRight})
-        if (wall && wall->isActiveInTree() && isInTheWay(*wall)) return false;
-    for (auto& wall : {context.arena->_wallLeft, context.arena->_wallRight})
-        if (wall && isInTheWay(*wall, takeOff)) return false;
-    return true;
-}
-
 void AICommons::Dash(BotContext& context, bool urgent, int direction) {
     auto& dash = context.dashParameters;
     if ((urgent ? dash.dashUrgentCooldown : dash.dashInurgentCooldown) > 0) return;
-    if (!IsDashSafe(context, direction)) return;
     dash.dashDirection = direction;
     dash.shallUseDash = true;
 }

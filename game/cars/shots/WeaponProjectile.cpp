@@ -34,7 +34,6 @@ namespace {
 constexpr float maxLaserLength = 150;
 constexpr float bounceRayLength = 15;
 constexpr float loudBounceSpeed = 8;
-constexpr float fastestBounce = 80;  // off a dashing car; physics carries nothing faster than 100
 
 void GainUltimate(int playerNumber, float value) {
     Ref<ArenaController>& arena = ArenaController::m_instance;
@@ -268,7 +267,6 @@ void WeaponProjectile::OnTriggerExit(const Contact& contact) {
 }
 
 void WeaponProjectile::OnContactBegin(const Contact& contact) {
-    LimitBounce();
     if (_exploded || AskPlugins(&IWeaponProjectilePlugin::CollisionStarted, contact)) return;
     Object& other = contact.other->object();
     bool isCar = other.tag() == "Car";
@@ -289,12 +287,7 @@ void WeaponProjectile::OnTriggerStay(const Contact& contact) {
     if (!AskPlugins(&IWeaponProjectilePlugin::TriggerStayed, contact)) RememberCar(contact);
 }
 void WeaponProjectile::OnContactStay(const Contact& contact) {
-    LimitBounce();
     if (!AskPlugins(&IWeaponProjectilePlugin::CollisionStayed, contact)) RememberCar(contact);
-}
-
-void WeaponProjectile::LimitBounce() {
-    if (velocity().Length() > fastestBounce) velocity(velocity().Normalized() * fastestBounce);
 }
 
 void WeaponProjectile::PlayImpact() const {

@@ -141,7 +141,6 @@ private:
     void HurtAlongBeam(Collider& hit, float dt);
     void Expire();
     void HitShield(Object& effect);
-    void LimitBounce();
     VfxPoolObject* ImpactOn(const Object& other) const;
     void End(VfxPoolObject* effect, Vector3 point);
     void Reflect(Vector2 normal, Vector2 point);

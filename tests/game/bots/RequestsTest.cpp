@@ -24,23 +24,6 @@ TEST_F(RequestsTest, ADashFollowsAMomentLaterAndNotTooOften) {
     EXPECT_FALSE(request.shallUseDash);
 }
 
-TEST_F(RequestsTest, NoDashEndsInADeathWallOrUpTheArenasEnd) {
-    context->dashParameters.dashUrgentCooldown = 0;
-    auto place = [this](Ref<Object>& wall, float distance) {
-        wall->position(Vector3(own->position().x + distance, 0, 0));
-    };
-    place(arena->_wallLeft, -10);
-    AICommons::Dash(*context, true, -1);
-    EXPECT_FALSE(context->dashParameters.shallUseDash);
-    arena->_deathwallRight->active(true);
-    place(arena->_deathwallRight, 25);
-    AICommons::Dash(*context, true, 1);
-    EXPECT_FALSE(context->dashParameters.shallUseDash);
-    place(arena->_wallLeft, -30);
-    AICommons::Dash(*context, true, -1);
-    EXPECT_TRUE(context->dashParameters.shallUseDash);
-}
-
 TEST_F(RequestsTest, ABubbleIsRaisedForAReasonOrByMistake) {
     CarPartWeapon& bubble = Arm(*own, "bubblewand");
     context->shieldParameters.bubbleShieldGadget = &bubble;
