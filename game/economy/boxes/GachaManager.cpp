@@ -7,6 +7,7 @@
 #include "game/configuration/Config.h"
 #include "game/configuration/ConfigChanged.h"
 #include "game/core/StableSort.h"
+#include "game/economy/rewards/RewardEvents.h"
 #include "game/economy/rewards/RewardOpening.h"
 #include "game/economy/rewards/RewardsManager.h"
 #include "game/player/Player.h"
@@ -85,6 +86,23 @@ Task<> GachaManager::TryOpenGacha(Box gachaBox, bool preserveBackground, bool al
 Task<> GachaManager::TryOpenAllStoredGachas(bool preserveBackground) {
     if (RewardOpening::isRunning()) co_return;
     if (Box box = TakeStoredGacha()) co_await TryOpenGacha(box, preserveBackground, true, true);
+}
+
+Task<std::optional<Rewards::Reward>> GachaManager::TryOpenAndApply(Box gachaBox, bool alreadyClaimed,
+                                                                   SinglePrice specialPrice, bool isReopen) {
+    auto reward = co_await gachaBox->TryOpen(alreadyClaimed, specialPrice, isReopen);
+    if (reward) RewardsManager::ApplyGachaReward(*reward, *gachaBox);
+    co_return reward;
+}
+
+std::optional<Rewards::Reward> GachaManager::ApplyAdditionalParts(const GachaBox& gachaBox) {
+    auto extra = gachaBox.GetAdditionalParts();
+    if (!extra) return std::nullopt;
+    for (const Shard& shard : extra->shards())
+        EventManager::Raise(ExtraShardsReceived(shard.carId(), shard.count()));
+    ++Player::ads().additionalRewardCount;
+    RewardsManager::ApplyReward(*extra, "additional_reward");
+    return extra;
 }
 
 bool GachaManager::HasStoredGachas() {

@@ -27,6 +27,12 @@ public:
                                bool openAllAvailableGachas);
     /// Likewise for the boxes that are paid for and wait in the save, one after the other.
     static Task<> TryOpenAllStoredGachas(bool preserveBackground);
+    /// `GachaBox::TryOpen`, with the contents applied in the same frame. It shows nothing.
+    static Task<std::optional<Rewards::Reward>> TryOpenAndApply(Box gachaBox, bool alreadyClaimed,
+                                                                SinglePrice specialPrice = {},
+                                                                bool isReopen = false);
+    /// Rolls and applies one more lot of shards, if the box holds any.
+    static std::optional<Rewards::Reward> ApplyAdditionalParts(const GachaBox& gachaBox);
     /// Whether one waits that can be opened. Those that the balance data lacks stay in the save.
     static bool HasStoredGachas();
     /// Takes the first of them out of the save, or none. It must be opened in the same frame.

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/time/Clock.h"
 #include "game/core/AndroidPerformanceTunerManager.h"
+#include "game/economy/prizes/DailyRewardController.h"
 #include "game/player/Player.h"
 #include "game/services/ads/AdsModule.h"
 
@@ -154,7 +155,7 @@ void AdsManager::OnRewardedAdEndSuccess() {
     ads.Info("OnRewardedAdEndSuccess");
     Finish(AdState::Succeeded);
     Player::ads().fightsToShowInterstitial = 0;
-    Player::ads().fightsWithoutWatchingAds = 0;
+    DailyRewardController::OnWatchRewardedAd();
 }
 
 void AdsManager::OnRewardedAdRewarded(const std::optional<AdPlacement>& placement) {

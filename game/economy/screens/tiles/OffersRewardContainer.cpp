@@ -11,6 +11,7 @@
 #include "game/economy/screens/tiles/RewardVisual.h"
 #include "game/economy/screens/tiles/RewardsVisualStorage.h"
 #include "game/garage/cars/UpgradeManager.h"
+#include "game/garage/screens/widgets/StarsBar.h"
 #include "game/ui/animation/AnimatedContainer.h"
 
 using Rewards::Reward;
@@ -48,7 +49,7 @@ bool OffersRewardContainer::TryShowEvolution(const Reward& reward) {
     const int level = CarHelper::GetCarSettingsInfo(reward.cars().front()).level;
     if (level <= 0) return false;
     m_evolvePlate->active(true);
-    // STARS
+    m_evolvePlate->GetBelow<StarsBar>(true)->Init(UpgradeManager::GetCarTier(level));
     return true;
 }
 

@@ -8,7 +8,6 @@
 
 class AnimatedContainer;
 class RewardsVisualStorage;
-class StarsBar;
 namespace Rewards {
 class Reward;
 }

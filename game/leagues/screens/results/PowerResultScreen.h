@@ -14,6 +14,7 @@ public:
     void Show(const GameModeManager::State& state);
     /// Leaves the result, once.
     void Continue();
+    void AdDoubleRewards() {}
     /// Waits for `Continue`.
     bool IsActive() const { return m_isActive; }
 

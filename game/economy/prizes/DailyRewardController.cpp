@@ -1,0 +1,80 @@
+#include "game/economy/prizes/DailyRewardController.h"
+
+#include "engine/base/Random.h"
+#include "engine/objects/Known.h"
+#include "engine/time/Clock.h"
+#include "game/configuration/Config.h"
+#include "game/economy/rewards/RewardOpening.h"
+#include "game/economy/rewards/RewardsManager.h"
+#include "game/player/Player.h"
+#include "game/services/ads/AdsManager.h"
+#include "game/services/analytics/AnalyticsController.h"
+#include "game/ui/popups/PopupsManager.h"
+
+static const Known<DailyRewardController> known("DailyRewardController");
+
+namespace {
+
+int64_t DeviceSeconds() {
+    return Clock::UtcMilliseconds() / 1000;
+}
+
+}  // namespace
+
+bool DailyRewardController::needToShow() {
+    // An opening that still loads would hide the popup.
+    return Player::progress().m_isNotFirstSession && IsMainMenuOnTop() && !RewardOpening::isRunning() &&
+           AdsManager::IsAdAvailable(AdType::RewardedAd) && Config::AdSettings() && EnoughTimePassed() &&
+           EnoughAdsSkipped();
+}
+
+bool DailyRewardController::EnoughTimePassed() {
+    const int64_t last = Player::ads().dailyRewardShowTimestamp;
+    return last <= 0 ||
+           Config::AdSettings()->dailyGiftDelay.secondsValue < static_cast<float>(DeviceSeconds() - last);
+}
+
+bool DailyRewardController::EnoughAdsSkipped() {
+    return Player::ads().fightsWithoutWatchingAds >= Config::AdSettings()->dailyGiftFightCount;
+}
+
+void DailyRewardController::OnFightFinished(bool watchedAnyRewardedAd) {
+    if (!Player::progress().m_isNotFirstSession || !Config::AdSettings() || !EnoughTimePassed()) return;
+    if (watchedAnyRewardedAd && !Player::ads().noAdsPurchased) return;
+    ++Player::ads().fightsWithoutWatchingAds;
+    Player::Save();
+}
+
+void DailyRewardController::OnWatchRewardedAd() {
+    if (std::exchange(Player::ads().fightsWithoutWatchingAds, 0) > 0) Player::Save();
+}
+
+Task<> DailyRewardController::InnerShow() {
+    Player::ads().dailyRewardShowTimestamp = DeviceSeconds();
+    Player::ads().fightsWithoutWatchingAds = 0;
+    Player::Save();
+    co_await PopupsManager::Show(dynamic_cast<UnmanagedPopup<>&>(*m_popup));
+}
+
+std::optional<Rewards::Reward> DailyRewardController::ChooseGift() {
+    const std::vector<std::string>& ids = Config::AdSettings()->dailyGiftRewardList;
+    std::optional<Rewards::Reward> gift;
+    if (!ids.empty())
+        gift = RewardsManager::GetReward(
+            ids[static_cast<size_t>(Random::Game().Range(0, static_cast<int>(ids.size())))]);
+    if (!gift) Log::Error("no rewards for daily gift");
+    return gift;
+}
+
+void DailyRewardController::OnShown(const std::optional<Rewards::Reward>& gift) {
+    const int number = ++Player::ads().dailyRewardShowCount;
+    Player::Save();
+    AnalyticsController::LogEvent(
+        AnalyticsFlag::ServerEvent, "ADS_POPUP_SHOWN",
+        {{"type", "daily_reward"}, {"number", number}, {"reward", gift ? gift->GetTextType() : ""}});
+}
+
+void DailyRewardController::Claim(const Rewards::Reward& gift, std::string_view reason) {
+    ++Player::ads().dailyRewardWatchedCount;
+    RewardsManager::ApplyAndShowReward(gift, reason, false, true);
+}

@@ -1,0 +1,87 @@
+#include "game/economy/prizes/PrizeDeal.h"
+
+#include "engine/base/Log.h"
+#include "game/configuration/Config.h"
+#include "game/core/RandomUtilities.h"
+#include "game/economy/rewards/RewardsManager.h"
+#include "game/player/Player.h"
+#include "game/services/analytics/AnalyticsController.h"
+
+bool PrizeDeal::isOn() {
+    return Config::AdSettings() && Config::AdSettings()->prizeMachineOn;
+}
+
+int PrizeDeal::winsNeeded() {
+    return Config::AdSettings()->prizeMachineFightsToWin;
+}
+
+int PrizeDeal::wins() {
+    return Player::progress().m_fightsWonSinceLastCollect;
+}
+
+PrizeDeal::PrizeDeal(int cards, int maxCards) : m_maxCards(maxCards) {
+    ++Player::ads().prize_machine_used;
+    for (int i = 0; i < cards; ++i) m_rewardsToGive.push_back(GetNextReward(i));
+}
+
+PrizeDeal::Prize PrizeDeal::GetNextReward(int index) {
+    if (index >= m_maxCards) return std::nullopt;
+    const auto& settings = *Config::AdSettings();
+    if (!m_topGiven && (Random::Game().Value() <= settings.topPrizeChance || index == m_maxCards - 1)) {
+        m_topGiven = true;
+        m_topPrizeGivenAt = index;
+        Log::In("ads").Info("{0} top prize {1}", index, settings.topPrize);
+        Prize top = RewardsManager::GetReward(settings.topPrize);
+        if (!top) Log::Error("top prize null");
+        return top;
+    }
+    const bool isMid = Random::Game().Value() <= settings.midTierChance;
+    const char* tier = isMid ? "mid" : "low";
+    const std::vector<std::string>& pool = isMid ? settings.prizePoolMidTier : settings.prizePool;
+    if (pool.empty()) {
+        Log::In("ads").Error("the {0} prize pool is empty", tier);
+        return std::nullopt;
+    }
+    const std::string& id = pool[static_cast<size_t>(Random::Game().Range(0, static_cast<int>(pool.size())))];
+    Log::In("ads").Info("{0} {2} reward {1}", index, id, tier);
+    return RewardsManager::GetReward(id);
+}
+
+std::vector<PrizeDeal::Prize> PrizeDeal::OthersThanTop() const {
+    std::vector<Prize> others = m_rewardsToGive;
+    if (!others.empty()) others.erase(others.begin() + m_topPrizeGivenAt);
+    return IListExtensions::Shuffle(others);
+}
+
+PrizeDeal::Prize PrizeDeal::Pick() {
+    if (m_cardsFlipped >= m_maxCards) return std::nullopt;
+    if (m_cardsFlipped >= std::ssize(m_rewardsToGive)) {
+        Log::Error("trying to give reward {0} of {1}", m_cardsFlipped, m_rewardsToGive.size());
+        return std::nullopt;
+    }
+    const Prize& prize = m_rewardsToGive[static_cast<size_t>(m_cardsFlipped++)];
+    if (m_cardsFlipped == 1)
+        Player::progress().m_fightsWonSinceLastCollect = 0;
+    else
+        ++Player::ads().prizeMachineCount;
+    if (prize) {
+        const bool isFree = m_given.empty() || Player::ads().noAdsPurchased;
+        ++Player::ads().prize_machine_rewards;
+        m_given.push_back(*prize);
+        RewardsManager::ApplyReward(*prize, isFree ? "mystery_box_free" : "mystery_box_video");
+    }
+    Player::Save();
+    if (m_cardsFlipped == 1) EventManager::Raise(PrizeMachinePlayed());
+    return prize;
+}
+
+Rewards::Reward PrizeDeal::Report() const {
+    ValueMap parameters = {{"reason", "prize_machine"},
+                           {"ads_watched", Player::ads().noAdsPurchased ? 0 : m_cardsFlipped - 1},
+                           {"value", m_cardsFlipped},
+                           {"top_prize", m_topGiven ? 1 : 0}};
+    for (size_t i = 0; i < 6; ++i)
+        parameters[Format("reward{0}", i + 1)] = i < m_given.size() ? m_given[i].GetTextType() : "";
+    AnalyticsController::LogEvent(AnalyticsFlag::ServerEvent, "ADS_REWARD_GAINED", parameters);
+    return Rewards::Reward::Merge(m_given);
+}

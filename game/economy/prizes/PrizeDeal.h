@@ -1,0 +1,41 @@
+#pragma once
+
+#include "game/core/EventManager.h"
+#include "game/economy/rewards/Reward.h"
+
+/// The player's wins have paid for a game at the prize machine.
+struct PrizeMachinePlayed : GameEvent {};
+/// A developer has added wins.
+struct DebugVictoriesAdded : GameEvent {};
+
+/// One game at the prize machine. Its prizes are decided at once and come in their order, whichever card is
+/// picked. Nothing is spent before the first pick, and each pick is the player's in the same frame.
+class PrizeDeal {
+public:
+    /// None where the balance data has nothing to give.
+    using Prize = std::optional<Rewards::Reward>;
+
+    static bool isOn();
+    static int winsNeeded();
+    static int wins();
+
+    PrizeDeal(int cards, int maxCards);
+
+    /// Hands over the next prize. The first one uses up the wins.
+    Prize Pick();
+    int cardsFlipped() const { return m_cardsFlipped; }
+    /// In a random order, for a preview.
+    std::vector<Prize> OthersThanTop() const;
+    /// Tells analytics how it went, and gives all that was picked.
+    Rewards::Reward Report() const;
+
+private:
+    Prize GetNextReward(int index);
+
+    int m_maxCards;
+    std::vector<Prize> m_rewardsToGive;
+    int m_topPrizeGivenAt = 0;
+    bool m_topGiven = false;
+    int m_cardsFlipped = 0;
+    std::vector<Rewards::Reward> m_given;
+};

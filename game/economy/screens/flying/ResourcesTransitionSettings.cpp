@@ -1,0 +1,33 @@
+#include "game/economy/screens/flying/ResourcesTransitionSettings.h"
+
+#include "engine/objects/Known.h"
+#include "game/core/RandomUtilities.h"
+
+namespace ResourcesTransition {
+
+using Settings = ResourcesTransitionSettings;
+
+static const KnownAsset<Settings> known("ResourcesTransitionSettings");
+
+Settings::Key Settings::Key::FromCurrency(Currency currency) {
+    return {ResourceType::Currency, std::string(EnumName(currency))};
+}
+
+int Settings::ResourceSettings::GetParticlesCount(int realCount) const {
+    if (realCount == 0) return 0;
+    const float wished = std::max(1.0f, m_particlesRatio * static_cast<float>(realCount));
+    return static_cast<int>(std::min(wished, static_cast<float>(std::max(0, m_maxParticlesCount))));
+}
+
+PoolObject* Settings::ResourceSettings::RandomObject(const std::vector<WeightedObject>& choices) {
+    auto* choice =
+        RandomUtilities::WeightedRandom(choices, [](const WeightedObject& one) { return one.weight; });
+    return choice ? choice->original.get() : nullptr;
+}
+
+const Settings::ResourceSettings* Settings::GetSettings(const Key& key) const {
+    auto found = std::ranges::find(m_settings, key, &ResourceSettings::m_key);
+    return found == m_settings.end() ? nullptr : &*found;
+}
+
+}  // namespace ResourcesTransition

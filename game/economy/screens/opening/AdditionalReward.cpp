@@ -1,0 +1,10 @@
+#include "game/economy/screens/opening/AdditionalReward.h"
+
+#include "engine/objects/Known.h"
+#include "game/economy/boxes/BoxEvents.h"
+
+static const Known<AdditionalReward> known("AdditionalReward");
+
+void AdditionalReward::AdditionalRewardAdWatched() {
+    EventManager::Raise(GameEvents::AdditionalRewardClaimed());
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/objects/Component.h"
+#include "engine/time/Task.h"
+
+class Animator;
+namespace Gacha {
+class GachaBox;
+class GachaBoxVisual;
+}  // namespace Gacha
+
+/// A box that drops in, rattles, bursts open and stays until its contents were seen.
+class PreparedGachaBox : public Component {
+public:
+    /// Ends when the box is open; at once for one without a picture.
+    Task<> Launch(const Gacha::GachaBox& gachaBox);
+    /// Opens it now.
+    void Skip();
+    /// The next thing comes out.
+    void Cough();
+    void Leave();
+
+    // Called by the clips
+    void OnFinished();
+    void OnPreparedToDestroy();
+
+    void OnCreate() override;
+    void OnLateFrame() override;
+
+    static void Describe(auto& box) {
+        box.Needed("m_animator", &PreparedGachaBox::m_animator);
+        box.Needed("m_gachaBoxPlace", &PreparedGachaBox::m_gachaBoxPlace);
+        box("m_lid", &PreparedGachaBox::m_lid);
+        box("m_light", &PreparedGachaBox::m_light);
+        box("m_rattle", &PreparedGachaBox::m_rattle);
+        box.Awaited("OnFinished", &PreparedGachaBox::OnFinished);
+        box("RunTask", &PreparedGachaBox::OnFinished);
+        box.Awaited("OnPreparedToDestroy", &PreparedGachaBox::OnPreparedToDestroy);
+    }
+
+private:
+    Ref<Animator> m_animator;
+    Ref<Object> m_gachaBoxPlace;
+    Ref<Gacha::GachaBoxVisual> m_picture;
+    // The picture's pose, which the clips cannot reach since it comes later
+    float m_lid = 0;
+    float m_light = 0;
+    float m_rattle = 0;
+    std::optional<TaskSource<>> m_task;
+};

@@ -1,0 +1,10 @@
+#include "game/economy/screens/opening/SkipButton.h"
+
+#include "engine/objects/Known.h"
+
+static const Known<SkipButton> known("SkipButton");
+
+void SkipButton::EnableButtons(bool areOn) {
+    for (Button* button : {m_button, m_backButton})
+        if (button) button->enabled(areOn);
+}

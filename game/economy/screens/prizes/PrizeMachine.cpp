@@ -1,0 +1,95 @@
+#include "game/economy/screens/prizes/PrizeMachine.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/objects/Known.h"
+#include "engine/ui/Label.h"
+#include "game/configuration/Config.h"
+#include "game/core/AndroidPerformanceTunerManager.h"
+#include "game/core/localization/Localization.h"
+#include "game/core/scenes/ScenesManager.h"
+#include "game/economy/rewards/RewardsManager.h"
+#include "game/economy/screens/prizes/MysteryReward.h"
+#include "game/player/Player.h"
+
+static const Known<PrizeMachine> known("PrizeMachine");
+
+void PrizeMachine::OnCreate() {
+    m_allowPickAll = Player::ads().noAdsPurchased;
+    m_flipAll = Config::AdSettings()->flipAllCards;
+    m_pick->text(Localization::GetText(m_allowPickAll ? LocalizationAlias::PRIZE_MACHINE_PICK_ALL
+                                                      : LocalizationAlias::PRIZE_MACHINE_PICK_ONE));
+    m_deal.emplace(static_cast<int>(m_mysteryVisuals.size()), m_maxCards);
+    InitPreview();
+}
+
+void PrizeMachine::OnFirstRun() {
+    if (auto* telemetry = AndroidPerformanceTunerManager::Instance())
+        telemetry->AddAnnotation(k::Scenes::PRIZE_MACHINE, false, context::WinnersLottry);
+}
+
+void PrizeMachine::InitPreview() {
+    MysteryReward* top = FindTopPrizeCard();
+    if (top) top->Init(RewardsManager::GetReward(Config::AdSettings()->topPrize), true);
+    if (!m_flipAll) return;
+    const std::vector<PrizeDeal::Prize> others = m_deal->OthersThanTop();
+    auto next = others.begin();
+    for (MysteryReward* card : m_mysteryVisuals)
+        if (card != top) card->Init(next == others.end() ? std::nullopt : *next++, true);
+}
+
+MysteryReward* PrizeMachine::FindTopPrizeCard() const {
+    if (m_topPrizeDefaultLocation < 1)
+        Log::Error("Top Prize Default Location {0} < 1", m_topPrizeDefaultLocation);
+    else if (m_topPrizeDefaultLocation > std::ssize(m_mysteryVisuals))
+        Log::Error("Top prize default location {0} > {1}", m_topPrizeDefaultLocation,
+                   m_mysteryVisuals.size());
+    else
+        return m_mysteryVisuals[static_cast<size_t>(m_topPrizeDefaultLocation - 1)];
+    return nullptr;
+}
+
+void PrizeMachine::OnInitialCardsPlaced() {
+    if (m_allowPickAll) OnPickAnother();
+}
+
+void PrizeMachine::ShowTopPrize() {
+    if (m_allowPickAll) return;
+    if (m_flipAll)
+        for (MysteryReward* card : m_mysteryVisuals) card->Flip();
+    else if (MysteryReward* top = FindTopPrizeCard())
+        top->Flip();
+    else
+        Log::Error("can't find top prize element");
+}
+
+void PrizeMachine::OnChildClicked(MysteryReward& card) {
+    card.Init(m_deal->Pick(), false);
+    const bool areCardsLeft = m_deal->cardsFlipped() < m_maxCards;
+    if (m_allowPickAll && areCardsLeft) return OnPickAnother();
+    SetElementsClickable(false);
+    m_animator->SetTrigger("Chosen");
+    m_singleButton->active(!areCardsLeft);
+    m_doubleButtons->active(areCardsLeft);
+}
+
+void PrizeMachine::OnPickAnother() {
+    if (m_isCollected) return;
+    m_animator->SetTrigger("Restart");
+    SetElementsClickable(true);
+}
+
+void PrizeMachine::SetElementsClickable(bool value) {
+    for (MysteryReward* card : m_mysteryVisuals) {
+        card->SetCanClick(value);
+        card->EnableShakeAnim(value);
+    }
+}
+
+void PrizeMachine::OnCollectPress() {
+    if (m_deal->cardsFlipped() == 0 || std::exchange(m_isCollected, true)) return;
+    SetElementsClickable(false);
+    const Rewards::Reward total = m_deal->Report();
+    // The menu comes first, since it closes every opening.
+    ScenesManager::OpenMainMenu();
+    RewardsManager::ShowReward(total, "prize_machine", false, true);
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/objects/Component.h"
+#include "game/economy/prizes/PrizeDeal.h"
+
+class Animator;
+class Label;
+class MysteryReward;
+
+/// The screen on which the cards of a `PrizeDeal` are picked: the first for free, each further one for a
+/// video.
+class PrizeMachine : public Component {
+public:
+    void OnChildClicked(MysteryReward& card);
+    /// After its video.
+    void OnPickAnother();
+    /// Leaves and shows what was won. It acts once, and not before the first pick.
+    void OnCollectPress();
+
+    // Called by the clips
+    void OnInitialCardsPlaced();
+    void ShowTopPrize();
+    void OnInitialShowFinished() { SetElementsClickable(true); }
+
+    void OnCreate() override;
+    void OnFirstRun() override;
+
+    static void Describe(auto& machine) {
+        machine.Needed("m_singleButton", &PrizeMachine::m_singleButton);
+        machine.Needed("m_doubleButtons", &PrizeMachine::m_doubleButtons);
+        machine.Needed("m_mysteryVisuals", &PrizeMachine::m_mysteryVisuals);
+        machine("m_topPrizeDefaultLocation", &PrizeMachine::m_topPrizeDefaultLocation);
+        machine.Needed("m_pick", &PrizeMachine::m_pick);
+        machine.Needed("m_animator", &PrizeMachine::m_animator);
+        machine("m_maxCards", &PrizeMachine::m_maxCards);
+        machine("OnPickAnother", &PrizeMachine::OnPickAnother);
+        machine("OnCollectPress", &PrizeMachine::OnCollectPress);
+        machine.Awaited("OnInitialCardsPlaced", &PrizeMachine::OnInitialCardsPlaced);
+        machine.Awaited("ShowTopPrize", &PrizeMachine::ShowTopPrize);
+        machine.Awaited("OnInitialShowFinished", &PrizeMachine::OnInitialShowFinished);
+    }
+
+private:
+    void InitPreview();
+    /// None, with an error line, when its location is wrong.
+    MysteryReward* FindTopPrizeCard() const;
+    void SetElementsClickable(bool value);
+
+    Ref<Object> m_singleButton;   // when no card is left
+    Ref<Object> m_doubleButtons;  // while some are
+    std::vector<Ref<MysteryReward>> m_mysteryVisuals;
+    int m_topPrizeDefaultLocation = 2;  // counted from 1
+    Ref<Label> m_pick;
+    Ref<Animator> m_animator;
+    int m_maxCards = 6;
+    std::optional<PrizeDeal> m_deal;
+    bool m_flipAll = false;
+    bool m_allowPickAll = false;
+    bool m_isCollected = false;
+};
