@@ -264,7 +264,8 @@ void ArenaController::OnRoundFinish(int winnerId, int, Car&, Car& loserCar) {
         Player::progress().campaignStoredUltimate =
             winnerId == 1 ? ultimateController->GetUltimateValue(1) : 0;
         Player::Save();
-    } else if (mode == GameMode::LocalMultiplayer || mode == GameMode::Deathmatch) {
+    } else if (mode == GameMode::LocalMultiplayer || mode == GameMode::FreeTry ||
+               mode == GameMode::Deathmatch) {
         UpdateVictoryCounters(true);
     } else if (mode == GameMode::CompetitiveLeague) {
         UpdateVictoryCounters(!Config::Settings()->hideRooms);
@@ -310,7 +311,8 @@ void ArenaController::OnCarExplode() {
 }
 
 void ArenaController::ShowResultScreen() {
-    int nextFight = m_gameModeManager->GetSessionFights() + 1;
+    int nextFight = m_gameModeManager->GetSessionFights() + 1,
+        nextRound = m_gameModeManager->GetRoundNumber() + 1;
     bool isDecided = m_gameModeManager->GetGameState() != GameResult::InProgress;
     switch (m_gameModeManager->GameMode()) {
         case GameMode::BalanceTest:
@@ -320,7 +322,7 @@ void ArenaController::ShowResultScreen() {
         case GameMode::FreeTry:
             if (isDecided) HideControls();
             _intermediateScreen->Init(isDecided ? Format("player {0} won!", _player1Car->IsDead() ? 2 : 1)
-                                                : Format("Round {0}", nextFight));
+                                                : Format("Round {0}", nextRound));
             break;
         case GameMode::CompetitiveLeague:
         case GameMode::Deathmatch: {

@@ -97,12 +97,12 @@ void ArenaController::Init(bool sameFight, bool sameOpponent, bool sameArena, bo
     for (auto& bar : {_healthPlayer1, _healthPlayer2}) bar->ResetRound();
     _centerOfMass = GameSettingsManager::Settings()._centerOfMass;
     if (!SetupCars()) return GiveUp("a side has no car");
-    if (mode == GameMode::Deathmatch) {
+    if (mode == GameMode::Deathmatch || mode == GameMode::BalanceTest) {
         m_roundIndicator->object().active(false);
         UpdateVictoryCounters(false);
-        m_timerAndScores->active(true);
-    } else if (mode == GameMode::LocalMultiplayer) {
-        m_roundIndicator->Init(m_gameModeManager->GetFightNumber());
+        m_timerAndScores->active(mode == GameMode::Deathmatch);
+    } else if (mode == GameMode::LocalMultiplayer || mode == GameMode::FreeTry) {
+        m_roundIndicator->Init(m_gameModeManager->GetRoundNumber());
         UpdateVictoryCounters(true);
     }
     m_exitPopupMessage =
@@ -172,13 +172,13 @@ void ArenaController::ShowBanner() {
         m_tapToFightBar->SetText(Localization::GetText(LocalizationAlias::PREFIGHT_TEXT));
     else
         m_tapToFightBar->SetText(Format(Localization::GetText(LocalizationAlias::ROUND_NUMBER),
-                                        m_gameModeManager->GetFightNumber()));
+                                        m_gameModeManager->GetRoundNumber()));
 }
 
 void ArenaController::ShowRound() {
     bool hasRooms = !Config::Settings()->hideRooms;
     m_roundIndicator->object().active(hasRooms);
-    if (hasRooms) m_roundIndicator->Init(m_gameModeManager->GetFightNumber());
+    if (hasRooms) m_roundIndicator->Init(m_gameModeManager->GetRoundNumber());
     UpdateVictoryCounters(hasRooms);
 }
 

@@ -118,18 +118,13 @@ void CameraControl::CloseInOn(Object& car) {
 }
 
 void CameraControl::FrameWinner() {
-    constexpr float seconds = 0.9f, closestSize = 6.4f, carRoom = 10;
-    // The report takes so much at the right, and the car gets the rest. Both in heights of the picture.
-    constexpr float report = 0.89f;
-    float shape =
-        static_cast<float>(_camera->pixelWidth()) / static_cast<float>(std::max(1, _camera->pixelHeight()));
-    float rest = std::max(shape - report, 0.25f);
-    float closeSize = std::max(closestSize, carRoom / rest / 2);
+    constexpr float seconds = 0.9f, closeSize = 10.5f;
+    constexpr float below = 0.6f;  // of the way to the lower edge: the plate of the round hangs above
     m_closeness = std::min(1.0f, m_closeness + Clock::frameTime() / seconds);
     float share = m_closeness * m_closeness * (3 - 2 * m_closeness);
     float size = Lerp(_camera->size(), closeSize, share);
     Object& camera = _camera->object();
-    Vector2 wanted = m_winner->position().flat() + Vector2{size * report, 0.2f};
+    Vector2 wanted = m_winner->position().flat() + Vector2{0, size * below};
     _camera->size(size);
     camera.position(Lerp(camera.position().flat(), wanted, share));
 }

@@ -7,8 +7,10 @@
 #include "game/configuration/Config.h"
 #include "game/configuration/ConfigChanged.h"
 #include "game/core/ApplicationEvents.h"
+#include "game/core/scenes/ScenesManager.h"
 #include "game/economy/rewards/RewardsManager.h"
 #include "game/leagues/LeagueEvents.h"
+#include "game/leagues/screens/leaderboard/CompetitiveVisualLeagueController.h"
 #include "game/network/ServerEvents.h"
 #include "game/network/ServerTime.h"
 #include "game/network/requests/ClientMessages.h"
@@ -126,11 +128,23 @@ bool CompetitiveLeagueController::automaticSequenceDisplayEnabled() {
     return Instance() && Instance()->m_automaticSequenceDisplayEnabled;
 }
 
-Task<> CompetitiveLeagueController::OpenLeaderboard(LeaderboardMode,
-                                                    std::function<void(CompetitiveVisualLeagueController*)>,
-                                                    std::function<void()> onClose) {
-    if (onClose) onClose();
-    return Task<>::Done();
+Task<> CompetitiveLeagueController::OpenLeaderboard(
+    LeaderboardMode mode, std::function<void(CompetitiveVisualLeagueController*)> onOpen,
+    std::function<void()> onClose) {
+    TaskSource<> closed;
+    ScenesManager::OpenWithController<CompetitiveVisualLeagueController>(
+        k::Scenes::COMPETITIVE_LEADERBOARD,
+        [mode, onOpen = std::move(onOpen)](CompetitiveVisualLeagueController* screen) {
+            if (!screen) return;
+            screen->Init(mode);
+            if (onOpen) onOpen(screen);
+        },
+        [closed, onClose = std::move(onClose)] {
+            closed.Complete();
+            if (onClose) onClose();
+        },
+        true, ScenesManager::ActionWithBackgroundCanvases::DisableCanvas);
+    return closed.task();
 }
 
 // The end of a league

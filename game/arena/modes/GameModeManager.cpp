@@ -59,6 +59,7 @@ void GameModeManager::SetupMode() {
     ClientMessages::StartFightSeries(generatedSeriesId);
     TotalFightsDuration = 0;
     CarsLost = 0;
+    m_roundNumber = 0;
 
     m_modeInstance = GameModeFactory::CreateInstance(m_gameMode);
     if (m_modeInstance) m_modeInstance->Setup(*this);
@@ -74,6 +75,7 @@ void GameModeManager::Init(bool sameFight, bool keepOpponent, bool keepArena) {
     m_ultimateUsedInFight = false;
     if (m_gameMode == GameMode::LocalMultiplayer || m_gameMode == GameMode::CompetitiveLeague)
         ++m_fightNumber;
+    ++m_roundNumber;
     if (m_modeInstance && m_modeInstance->OnNewRound(*this, sameFight, keepOpponent, keepArena))
         m_initialCarCount[1] = GetPlayerCarsLeft(2);
     Player::Save();

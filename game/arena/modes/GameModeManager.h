@@ -88,6 +88,8 @@ public:
     void SetModeResult(GameResult value) { m_modeResult = value; }
     void SetFightResult(GameResult value) { m_fightResult = value; }
     int GetFightNumber() const { return m_fightNumber; }
+    /// Which fight of this series is on or has just ended, from 1.
+    int GetRoundNumber() const { return m_roundNumber; }
     /// Finished fights since the manager was made.
     int GetSessionFights() const { return m_sessionFights; }
     bool IsFastFight() const;
@@ -170,6 +172,7 @@ private:
     std::string m_previousArenaName;
     std::string m_previousEnemyId;
     int m_fightNumber = 0;
+    int m_roundNumber = 0;
     bool m_sameFightArena = false;
     bool m_ignoreModeRestart = false;  // once, so that forced cars stay
     std::string m_forcedArena;         // for one fight

@@ -36,7 +36,12 @@ protected:
     static float speed() { return Find<TimeController>()->SimulationSpeed(); }
     static void Kill(int player) { car(player).SetCurrentHealth(0); }
 
-    static bool isResultSeen() { return FindObject("Report") != nullptr; }
-    static void Continue() { FindObject("NextButton")->Get<Button>()->click(); }
+    static bool isResultSeen() {
+        return IsThere("PowerResultScreen/Round") || IsThere("PowerResultScreen/Result");
+    }
+    static void Continue() {
+        ASSERT_TRUE(UntilThere("NextButton"));
+        Tap("NextButton");
+    }
     static bool isInMenu() { return ScenesManager::activeSceneName() == k::Scenes::MAIN_SCENE; }
 };

@@ -115,7 +115,7 @@ TEST_F(RoomsReportTest, ASeriesInARoomIsToldWhenASideHasLostTwice) {
         ASSERT_TRUE(Until([] { return arena().IsFightStarted(); }, 5));
         Decide(loser);
         EXPECT_TRUE(CompetitiveLeagueController::automaticSequenceDisplayEnabled());
-        Continue();
+        if (series().GetGameState() != GameResult::InProgress) Continue();
         ASSERT_TRUE(Until([] { return !isResultSeen(); }, 5));
     }
     EXPECT_EQ(series().GetGameState(), GameResult::Lost);

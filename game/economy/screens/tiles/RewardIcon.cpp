@@ -1,5 +1,7 @@
 #include "game/economy/screens/tiles/RewardIcon.h"
 
+#include <algorithm>
+
 #include "engine/objects/Known.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
@@ -25,7 +27,8 @@ void RewardIcon::UpdateVisual() {
     TransformExtentions::RemoveAllChildren(object());
     const auto parts = RewardsManager::GetReward(m_rewardId).value_or(Rewards::Reward()).SplitAndSort();
     if (parts.empty()) return;
-    const Rewards::Reward& first = parts.front();
+    const auto boxed = std::ranges::find_if(parts, [](auto& part) { return part.HasGacha(); });
+    const Rewards::Reward& first = m_prefersBox && boxed != parts.end() ? *boxed : parts.front();
     const auto& amounts = first.currencies().empty() ? first.currenciesWithCap() : first.currencies();
     if (!amounts.empty()) {
         ShowImage(m_settings->currencySettings().GetSprite(amounts.front().first));

@@ -40,6 +40,7 @@ public:
         icon.Needed("m_settings", &RewardIcon::m_settings);
         icon("m_rewardId", &RewardIcon::m_rewardId);
         icon("m_forcePivot", &RewardIcon::m_forcePivot);
+        icon("m_prefersBox", &RewardIcon::m_prefersBox);
     }
 
 private:
@@ -48,6 +49,7 @@ private:
     Ref<RewardVisualSettings> m_settings;
     std::string m_rewardId;
     Vector2 m_forcePivot;
+    bool m_prefersBox = false;  // where all rewards begin with gold, the box tells them apart
 };
 
 }  // namespace Components

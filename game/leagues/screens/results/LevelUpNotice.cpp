@@ -8,7 +8,6 @@
 #include "game/core/scenes/ScenesManager.h"
 #include "game/garage/cars/CarEvents.h"
 #include "game/garage/levels/PlayerLevels.h"
-#include "game/leagues/screens/results/ResultReport.h"
 #include "game/ui/popups/PopupsManager.h"
 
 static const Known<LevelUpNotice> known("LevelUpNotice");
@@ -21,7 +20,7 @@ void LevelUpNotice::OnFirstRun() {
 }
 
 void LevelUpNotice::OnPlayerLevelChanged(const PlayerLevelChanged& change) {
-    std::string text = ResultReport::Amounts(change.combinedReward, 1);
+    std::string text = change.combinedReward.GetTextRepresentation("    ", true, true, false);
     auto add = [&text](std::string line) { text += (text.empty() ? "" : "\n") + std::move(line); };
     for (const std::string& entry : change.combinedReward.cars())
         add(Format(Localization::GetText(LocalizationAlias::MACHINE_EVOLVE_UNLOCKED),

@@ -1,37 +1,85 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/objects/Component.h"
 #include "game/arena/modes/GameModeManager.h"
+#include "game/leagues/screens/results/Badge.h"
 
-class ResultReport;
+class AdditionalKeysContainer;
+class FightVerdict;
+class ResultScreenAnimationHelper;
+class RewardVisual;
+class VIPSceneOpener;
 
 /// What a fight or a series of the competitive modes comes to: works out and gives the prizes, has them
-/// shown, and leads on.
+/// shown, offers more for an ad, and leads on.
 class PowerResultScreen : public Component {
 public:
-    void Show(const GameModeManager::State& state);
+    /// With `isRestart` nothing happens.
+    void Show(const GameModeManager::State& state, bool isRestart = false);
     /// Leaves the result, once.
     void Continue();
-    void AdDoubleRewards() {}
     /// Waits for `Continue`.
     bool IsActive() const { return m_isActive; }
+
+    // What an ad brings, each once for a series
+    void AdDoubleRewards();
+    void AdRestoreReputation();
+    void OnAdditionalKeysShown();
+
+    /// For developers: is granted in place of the reward that was worked out.
+    const std::optional<Rewards::Reward>& mockReward() const { return m_mockReward; }
+    void mockReward(std::optional<Rewards::Reward> value) { m_mockReward = std::move(value); }
 
     /// The keys for a won fight.
     static std::vector<Rewards::Reward> GetRewardsForBadgesForCompetitive(
         const GameModeManager::State& state);
 
     static void Describe(auto& screen) {
-        screen.Needed("m_report", &PowerResultScreen::m_report);
-        screen("Continue", &PowerResultScreen::Continue);
+        using Own = PowerResultScreen;
+        screen.Needed("m_animationHelper", &Own::m_animationHelper);
+        screen("m_verdict", &Own::m_verdict);
+        screen.Needed("m_adButtonRank", &Own::m_adButtonRank);
+        screen("m_restoredReputation", &Own::m_restoredReputation);
+        screen("m_rewardsMainContainer", &Own::m_rewardsMainContainer);
+        screen("m_rewardsExtraContainer", &Own::m_rewardsExtraContainer);
+        screen("m_addKeyContainer", &Own::m_addKeyContainer);
+        screen("m_vipSceneOpener", &Own::m_vipSceneOpener);
+        screen("m_report", &Own::m_report);
+        screen("m_reportShift", &Own::m_reportShift);
+        screen("AdRestoreReputation", &Own::AdRestoreReputation);
+        screen("OnAdditionalKeysShown", &Own::OnAdditionalKeysShown);
     }
 
 private:
-    /// The room's reward with that of all badges, for a decided series.
-    std::optional<Rewards::Reward> GetRewardToClaim() const;
+    bool isCompetitive() const { return m_gameState.mode == GameMode::CompetitiveLeague; }
+    void UpdateRewards();
+    std::vector<Badge> GetBadges() const;
+    Rewards::Reward GetRoomReward();
+    /// Leaves in the reward what has really arrived.
+    void Grant(Rewards::Reward& reward);
+    void OfferAds();
+    int GetAdExtra(const std::optional<Rewards::Reward>& earned, Currency currency) const;
+    void ReportReputation();
 
-    Ref<ResultReport> m_report;
+    Ref<ResultScreenAnimationHelper> m_animationHelper;
+    Ref<FightVerdict> m_verdict;
+    Ref<Object> m_adButtonRank;  // the offer to restore reputation
+    Ref<RewardVisual> m_restoredReputation;
+    Ref<Object> m_rewardsMainContainer;
+    Ref<Object> m_rewardsExtraContainer;
+    Ref<AdditionalKeysContainer> m_addKeyContainer;
+    Ref<VIPSceneOpener> m_vipSceneOpener;
+    Ref<Object> m_report;
+    float m_reportShift = 0;  // to the right, into the room of an offer that is not made
+
     GameModeManager::State m_gameState;
+    std::optional<Rewards::Reward> m_mockReward;
+    std::optional<Rewards::Reward> m_rewardToClaim;
+    int m_reputationDiff = 0;
+    int m_gainedRP = 0;  // before a VIP's bonus
+    bool m_watchedAnyRewardedAd = false;
     bool m_isActive = false;
 };

@@ -1,0 +1,21 @@
+#include "game/leagues/screens/leaderboard/LeagueCountdown.h"
+
+#include "engine/base/Format.h"
+#include "engine/ui/Label.h"
+#include "game/core/TimeFormatter.h"
+#include "game/core/localization/Localization.h"
+
+Routine CountLeagueDown(Component&, Ref<Label> label, CompetitiveLeagueController::League league,
+                        std::string_view pattern) {
+    // By the id: new balance data brings new records, and the league runs on.
+    auto secondsLeft = [&league] {
+        auto current = CompetitiveLeagueController::currentLeague();
+        return current && current->id() == league->id() ? current->timeUntilLeagueEnd() : 0;
+    };
+    while (secondsLeft() > 0) {
+        auto interval = TimeFormatter::ShortFormat(secondsLeft());
+        label->text(Format(pattern, interval.value));
+        co_await RealSeconds(interval.timeToChangingInSeconds);
+    }
+    label->text(Localization::GetText(LocalizationAlias::ENDED));
+}

@@ -1,0 +1,151 @@
+#include "engine/ui/Label.h"
+#include "game/economy/screens/tiles/RewardVisual.h"
+#include "game/leagues/screens/results/CampaignCBadge.h"
+#include "game/network/ServerTime.h"
+#include "tests/game/leagues/LeaguesTest.h"
+
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::UnorderedElementsAre;
+
+class ResultScreenTest : public LeaguesTest {
+protected:
+    static std::vector<std::string> Badges() {
+        std::vector<std::string> names;
+        for (auto* badge : FindAll<CampaignCBadge>()) names.push_back(badge->object().name());
+        return names;
+    }
+    static std::vector<std::string> Tiles(std::string_view below = "Report") {
+        std::vector<std::string> amounts;
+        for (auto* tile : FindObject(below)->GetAllBelow<RewardVisual>())
+            amounts.push_back(tile->object().GetBelow<Label>()->text());
+        return amounts;
+    }
+    static void LeaveKeySlots(int free) {
+        CurrencyManager::ChangeRegularKeySlots(free - CurrencyManager::GetRegularKeySlots());
+    }
+    static void WatchAd(std::string_view button) {
+        Tap(button);
+        ASSERT_TRUE(UntilThere("CloseAdButton"));
+        ASSERT_TRUE(UntilGone("CloseAdButton", 40));
+        Pass(0.5f);
+    }
+};
+
+TEST_F(ResultScreenTest, ASeriesWonTwoToOneShowsEachFightAndGrantsWhatItsTilesSayOnce) {
+    StartWith();
+    SetReputation(20);
+    LeaveKeySlots(4);
+    const int keys = Owned(Currency::GachaRegularKey);
+    EnterRoom();
+    Decide(true);
+    Pass(2);
+    EXPECT_THAT(Badges(), ElementsAre("WinBadge", "FastBadge", "FlawlessBadge"));
+    EXPECT_THAT(Text("Won/Reason"), HasSubstr(GameModeManager::Instance()->opponentInfo().name));
+    Look("round");
+    ASSERT_TRUE(UntilThere("Doors"));
+    Pass(0.25f);
+    Look("round-cover");
+    ASSERT_TRUE(UntilGone("Doors"));
+    EXPECT_FALSE(arena().IsFightStarted()) << "the doors part before the countdown ends";
+    EXPECT_EQ(Text("Bars/Round"), "ROUND 2");
+
+    Decide(false);
+    Pass(1);
+    Look("round-lost");
+    EXPECT_THAT(Badges(), ElementsAre());
+    EXPECT_EQ(Text("Lost/Heading"), "YOU LOSE");
+    EXPECT_EQ(SavedGold(), 495);
+
+    Decide(true);
+    ASSERT_TRUE(UntilThere("Victory/NextButton"));
+    Pass(0.5f);
+    Look("result-won");
+    EXPECT_EQ(Text("Report/Heading"), "VICTORY");
+    EXPECT_EQ(Text("Winner"), Label::Escape("<b>Bolt") + " wins");
+    EXPECT_THAT(Tiles(), ElementsAre("100", "5", "4"));
+    EXPECT_EQ(SavedGold(), 595);
+    EXPECT_EQ(Owned(Currency::GachaRegularKey), keys + 4);
+    EXPECT_EQ(Owned(Currency::Xp), 25);
+
+    // EXTRA
+    Back();
+    ASSERT_TRUE(UntilIn("MainScene"));
+    Leagues::DisableAutomaticSequenceDisplay();
+    Pass(1);
+    if (IsThere("CrossButton")) Tap("CrossButton");
+    EnterRoom();
+    Pass(0.2f);
+    EXPECT_EQ(Text("Bars/Round"), "ROUND 1");
+}
+
+TEST_F(ResultScreenTest, ADefeatTakesWhatThePlateSaidAndTheAdGivesItBackOnce) {
+    StartWith(R"({ "competitiveRooms": { "2": { "unlockReputation": 900 } } })");
+    SetReputation(80);
+    EnterRoom();
+    PlaySeries(false);
+    Pass(0.5f);
+    Look("result-lost");
+    EXPECT_THAT(Tiles(), ElementsAre("-4"));
+    EXPECT_EQ(Owned(Currency::Xp), 76);
+
+    WatchAd("RestoreButton");
+    EXPECT_EQ(Owned(Currency::Xp), 80);
+    EXPECT_THAT(Tiles(), ElementsAre("0"));
+    EXPECT_FALSE(IsThere("RestoreButton"));
+    Look("result-restored");
+    Tap("Defeat/NextButton");
+    EXPECT_TRUE(UntilIn("MainScene"));
+}
+
+TEST_F(ResultScreenTest, AfterAnInterstitialEachEndLooksLikeItselfAndNothingIsOfferedForNoLoss) {
+    StartWith(
+        R"({ "ads": { "ads": { "interstitialsEnabled": true, "interstitialsMinFights": 1, "interstitialsMaxFights": 1 } } })");
+    for (bool isWon : {false, true}) {
+        EnterRoom();
+        Decide(isWon);
+        Decide(isWon);
+        ASSERT_TRUE(UntilThere("CloseAdButton"));
+        EXPECT_FALSE(IsThere("Report"));
+        Tap("CloseAdButton");
+        const char* button = isWon ? "Victory/NextButton" : "Defeat/NextButton";
+        ASSERT_TRUE(UntilThere(button));
+        EXPECT_EQ(Text("Report/Heading"), isWon ? "VICTORY" : "DEFEAT");
+        EXPECT_FALSE(IsThere("RestoreButton"));
+        if (isWon) return;
+        Look("result-empty");
+        Tap(button);
+        ASSERT_TRUE(UntilIn("MainScene"));
+    }
+}
+
+TEST_F(ResultScreenTest, AVipWinsMoreAndWearsGoldFromTheFirstFight) {
+    StartWith(R"({ "rewards": { "room_1_win": { "regularKeysMin": 20 } } })");
+    BecomeVip();
+    LeaveKeySlots(4);
+    const int keys = Owned(Currency::GachaRegularKey);
+    EnterRoom();
+    Pass(0.5f);
+    EXPECT_EQ(FindObject("Healthbar1/Name")->Get<Label>()->color(), *Color::Parse("#ffc93c"));
+    PlaySeries(true);
+    EXPECT_THAT(Tiles(), ElementsAre("100", "8", "4")) << "a room's own keys need slots too";
+    EXPECT_EQ(Owned(Currency::Xp), 8);
+    EXPECT_EQ(Owned(Currency::GachaRegularKey), keys + 4);
+    EXPECT_FALSE(IsThere("Vip/VipButton"));
+}
+
+TEST_F(ResultScreenTest, AnOwnerOfNoAdsLosesNothing) {
+    StartWith(R"({ "competitiveRooms": { "2": { "unlockReputation": 900 } } })");
+    SetReputation(80);
+    Player::ads().noAdsPurchased = true;
+    EnterRoom();
+    PlaySeries(false);
+    EXPECT_EQ(Owned(Currency::Xp), 80);
+    EXPECT_EQ(Player::ads().restoreRepCount, 1);
+    EXPECT_FALSE(IsThere("RestoreButton"));
+    // NOADS
+}
+
+}  // namespace

@@ -1,0 +1,123 @@
+#include "engine/device/DeviceFacts.h"
+#include "engine/ui/Rectangle.h"
+#include "game/leagues/screens/rooms/CompetitiveRoomPlate.h"
+#include "tests/HeardLog.h"
+#include "tests/game/leagues/LeaguesTest.h"
+
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::EndsWith;
+using testing::HasSubstr;
+
+class RoomsTest : public LeaguesTest {
+protected:
+    ~RoomsTest() override { DeviceFacts::Own().isNetworkReachable = true; }
+
+    /// The plates are then called "1", "2" and so on, from the left.
+    void OpenRooms() {
+        Tap("PlayButton");
+        ASSERT_TRUE(UntilIn("CompetitiveLeagues"));
+        Pass(0.8f);
+        int place = 0;
+        for (auto* plate : FindAll<CompetitiveRoomPlate>()) plate->object().name(std::to_string(++place));
+    }
+    static std::string RoomInTheMiddle() {
+        for (auto* plate : FindAll<CompetitiveRoomPlate>())
+            if (std::abs(plate->object().localPosition().x + plate->object().parent()->localPosition().x +
+                         186) < 20)
+                return Text(plate->object().name() + "/Body/Name");
+        return "";
+    }
+};
+
+TEST_F(RoomsTest, OpenRoomsComeFirstAndTheScrollRestsOnTheLastThatCanBePaid) {
+    StartWith(
+        R"({ "competitiveRooms": { "3": { "unlockReputation": 900 }, "4": { "unlockReputation": 0 }, "5": { "unlockReputation": 0 } },
+                   "rewards": { "room_4_fee": { "goldMin": 500 }, "room_5_fee": { "goldMin": 501 } } })");
+    SetReputation(72);
+    OpenRooms();
+    std::vector<std::string> names;
+    for (const char* place : {"1", "2", "3", "4", "5", "6"})
+        names.push_back(Text(place + std::string("/Body/Name")));
+    EXPECT_THAT(names, ElementsAre("Junkyard", "Docks", "Tombstone", "Neon City", "Coliseum", testing::_));
+    EXPECT_EQ(RoomInTheMiddle(), "Tombstone");
+    EXPECT_EQ(Text("3/Body/Stakes/Win/Tile"), "9");
+    EXPECT_EQ(Text("3/Body/Stakes/Lose/Tile"), "-2") << "the band takes 4, but no rank is lost";
+
+    Drag("3/Body/Header", {-200, 0}, 0.6f);
+    Pass(1);
+    EXPECT_EQ(RoomInTheMiddle(), "Neon City");
+    Look("rooms");
+    EXPECT_EQ(Text("5/Body/Condition/Needed/Amount"), "900");
+    EXPECT_FALSE(IsThere("5/Body/Buttons") || IsThere("5/Body/Vip"));
+    Back();
+    EXPECT_TRUE(UntilIn("MainScene"));
+}
+
+TEST_F(RoomsTest, OnlyAVipGetsTheLowerFeeAndPaysItOnceWhenTheOpponentIsFound) {
+    StartWith(R"({ "settings": { "settings": { "mmTimeoutMin": 3, "mmTimeoutDelta": 4 } } })");
+    SetReputation(30);
+    OpenRooms();
+    EXPECT_THAT(Text("2/Body/Buttons/FightButton"), EndsWith(" 7"));
+    EXPECT_FALSE(IsThere("2/Body/Vip"));
+
+    BecomeVip();
+    EXPECT_THAT(Text("1/Body/Vip/FightButton"), EndsWith(" 2"));
+    EXPECT_THAT(Text("2/Body/Vip/FightButton"), EndsWith(" 4"));
+    EXPECT_EQ(Text("2/Body/Stakes/Win/Tile"), "8");
+    Look("rooms-vip");
+    Tap("2/Body/Vip/FightButton");
+    Pass(2.5f);
+    Look("searching");
+    Back();
+    EXPECT_TRUE(IsThere("Searching")) << "there is no way back yet";
+    EXPECT_EQ(SavedGold(), 500);
+
+    ASSERT_TRUE(UntilIn("GameScene", 5));
+    Pass(0.2f);
+    EXPECT_EQ(SavedGold(), 496);
+    EXPECT_EQ(Player::progress().selectedRoomId, 1);
+    EXPECT_EQ(backEnd().requests("get_league_opponent").size(), 1u);
+    EXPECT_NE(GameModeManager::Instance()->opponentInfo().name, "");
+}
+
+TEST_F(RoomsTest, ASearchThatIsGivenUpCostsNothingAndASilentBackEndLeavesAnInventedOpponent) {
+    StartWith();
+    SetReputation(30);
+    backEnd().faults({.isSilent = true});
+    DeviceFacts::Own().isNetworkReachable = false;
+    OpenRooms();
+    Tap("2/Body/Buttons/FightButton");
+    Pass(0.9f);
+    EXPECT_FALSE(IsThere("CancelButton"));
+    ASSERT_TRUE(UntilThere("CancelButton", 0.3f));
+    Back();
+    EXPECT_FALSE(IsThere("Searching"));
+    EXPECT_TRUE(UntilIn("CompetitiveLeagues"));
+
+    DeviceFacts::Own().isNetworkReachable = true;
+    Tap("1/Body/Buttons/FightButton");
+    ASSERT_TRUE(UntilIn("GameScene"));
+    Pass(0.2f);
+    EXPECT_EQ(SavedGold(), 495);
+    EXPECT_NE(GameModeManager::Instance()->opponentInfo().name, "");
+}
+
+TEST_F(RoomsTest, BrokenRowsAreNamedInTheLogAndTheOtherRoomsWork) {
+    HeardLog log;
+    StartWith(R"({ "competitiveRooms": {
+        "1": { "winReward": "gone", "background": "nowhere" }, "2": { "roomId": 9, "unlockReputation": 0 } } })");
+    OpenRooms();
+    EXPECT_THAT(log.lines, Contains(HasSubstr("there is no room 2")));
+    EXPECT_THAT(log.lines, Contains(HasSubstr("'gone'")));
+    EXPECT_THAT(log.lines, Contains(HasSubstr("nowhere")));
+    EXPECT_TRUE(IsThere("2/Body/Locked"));
+    Tap("1/Body/Buttons/FightButton");
+    ASSERT_TRUE(UntilIn("GameScene"));
+    PlaySeries(true);
+    EXPECT_EQ(Owned(Currency::Xp), 5);
+}
+
+}  // namespace
