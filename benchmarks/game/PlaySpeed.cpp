@@ -33,6 +33,7 @@
 #include "game/core/GameComponentsLocator.h"
 #include "game/core/scenes/LoadingManager.h"
 #include "game/core/scenes/ScenesConfig.h"
+#include "game/garage/screens/menu/CarScroll.h"
 #include "game/start/BackEndAtHome.h"
 #include "game/start/Login.h"
 
@@ -284,6 +285,37 @@ double FramesInSecond() {
     return 1 / Median(seconds);
 }
 
+/// The main menu, drawn without a graphics card.
+struct SeenGarage : Game {
+    SeenGarage() : Game({"--headless", "--seed", "1", "--picture", "/dev/null"}, k::Scenes::MAIN_SCENE) {
+        while (!Find<CarScroll>()) Frame::RunDriven();
+        Frame::Add(Stage::Picture, glFinish, Renderer::place + 50);
+        Frame::isSeen(true);
+        Frame::RunDriven(120);
+    }
+    ~SeenGarage() { Scenes::CloseAll(); }
+};
+
+double SteadyGarageRequests() {
+    SeenGarage garage;
+    std::vector<size_t> requests;
+    Frame::isSeen(false);  // the driver's own requests are not ours
+    while (requests.size() < 100) requests.push_back(HeapRequests([] { Frame::RunDriven(); }));
+    return static_cast<double>(Median(requests));
+}
+
+double GarageFramesInSecond() {
+    SeenGarage garage;
+    std::vector<double> seconds;
+    while (seconds.size() < 200) {
+        const double start = Clock::Stopwatch();
+        if (seconds.size() % 20 == 0) Find<CarScroll>()->ScrollRight();
+        Frame::RunDriven();
+        seconds.push_back(Clock::Stopwatch() - start);
+    }
+    return 1 / Median(seconds);
+}
+
 double Megabytes() {
     SeenFight fight;
     for (int frame = 0; !Fight::isOver(); ++frame) {
@@ -310,6 +342,10 @@ const Budget frame("processor time of a busy fight's frame without the graphics 
 const Budget bots("what two bots think in a frame", Budget::AtMost, 0.01, "ms", BotMilliseconds);
 const Budget pictures("pictures a second in a busy fight without a graphics card", Budget::AtLeast, 60, "",
                       FramesInSecond);
+const Budget garagePictures("pictures a second in a scrolling garage without a graphics card",
+                            Budget::AtLeast, 60, "", GarageFramesInSecond);
+const Budget garageRequests("memory requests in a steady frame of the garage", Budget::AtMost, 0, "",
+                            SteadyGarageRequests);
 const Budget memory("memory in a fight without a graphics card", Budget::AtMost, 200, "MB", Megabytes);
 const Budget requests("memory requests in a steady frame of a fight", Budget::AtMost, 0, "", SteadyRequests);
 

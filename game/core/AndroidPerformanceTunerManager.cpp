@@ -79,6 +79,10 @@ void AndroidPerformanceTunerManager::AddAnnotation(std::string_view scene, bool 
         {Scenes::IndexOf(scene) + 1, loading ? LoadingState::Loading : LoadingState::NotLoading, where});
 }
 
+void AndroidPerformanceTunerManager::Annotate(std::string_view scene, ::context where) {
+    if (m_instance) m_instance->AddAnnotation(scene, false, where);
+}
+
 void AndroidPerformanceTunerManager::OnStartAd() {
     m_preAdContext = m_context;
     AddAnnotation(m_scene, false, context::Ad);

@@ -67,6 +67,8 @@ public:
     void Init();
     /// The scene by its name, or "" where none counts.
     void AddAnnotation(std::string_view scene, bool loading, context where);
+    /// For a screen that stands. Nothing happens without a manager.
+    static void Annotate(std::string_view scene, context where);
     void OnStartAd();
     void OnFinishAd();
     void OnUpload(const std::string* request);

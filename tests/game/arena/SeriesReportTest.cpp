@@ -88,17 +88,16 @@ TEST_F(SeriesReportTest, OnlyAWinInARunningLeagueAddsPoints) {
     }
 }
 
-TEST_F(SeriesReportTest, ANewLevelLeadsOverTheRoadToANoticeInTheMenu) {
+TEST_F(SeriesReportTest, ANewLevelLeadsOverTheRoadToItsScreen) {
     CarsManager::AddReputation(Config::PlayerProgression()[1].experience - 1);
     Start(GameMode::CompetitiveLeague);
     Decide(2);
     told.clear();
     Continue();
-    ASSERT_TRUE(Until(PopupsManager::hasOpenedPopups, 5));
+    ASSERT_TRUE(Until([] { return Scenes::Find(k::Scenes::LEVEL_UP); }, 5));
     Pass(0.5f);
     EXPECT_THAT(told, ElementsAre("SCREEN_SCREEN_SHOWN: type=reputation_road reason=level_up"));
-    EXPECT_TRUE(Scenes::Find(k::Scenes::MAIN_SCENE));
-    EXPECT_FALSE(Scenes::Find(k::Scenes::XP_ROAD));
+    EXPECT_TRUE(Scenes::Find(k::Scenes::XP_ROAD));
     EXPECT_EQ(PlayerLevels::levelIndex(), 1);
 }
 

@@ -1,79 +1,160 @@
 #include <gmock/gmock.h>
 
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Toggle.h"
 #include "game/cars/body/Car.h"
-#include "game/configuration/Config.h"
 #include "game/core/scenes/ScenesManager.h"
+#include "game/garage/screens/menu/CarPlate.h"
 #include "game/garage/screens/menu/CarScroll.h"
 #include "game/garage/screens/menu/ShowActiveCar.h"
-#include "game/player/Player.h"
-#include "tests/game/ScreenTest.h"
+#include "game/garage/screens/widgets/CarVisual.h"
+#include "game/ui/live/GameplayToUI.h"
+#include "game/ui/modal/ModalManager.h"
+#include "tests/game/garage/GarageTest.h"
 
-class MainMenuTest : public ScreenTest {
+class MainMenuTest : public GarageTest {
 protected:
-    static void Settle() { Frame::RunDriven(60); }
-    static void Tap(std::string_view path) {
-        ScreenTest::Tap(path);
-        Settle();
-    }
     static std::string Chosen() { return Find<CarScroll>()->GetSelectedCarId(); }
-    const std::vector<std::string>& cars = (Start(), Config::Settings()->presetCarIds);
+    static bool RestsOn(size_t place) {
+        return Until(
+            [=] {
+                return Chosen() == Car(place) && std::abs(FindObject(Tile(place))->position().x) < 0.001f;
+            },
+            3);
+    }
+    static void GoTo(size_t place) {
+        Find<CarScroll>()->ScrollToCar(Car(place), false);
+        ASSERT_TRUE(RestsOn(place));
+    }
+    static Object* MachineOf(size_t place) {
+        return FindObject(Tile(place))->GetBelow<GameplayToUI>()->contentToRender();
+    }
 };
 
-TEST_F(MainMenuTest, ArrowsFingersAndNeighboursBringTheNextMachine) {
-    EXPECT_EQ(Chosen(), cars[0]);
-    EXPECT_FALSE(FindObject("Menu/Left"));
-    Tap("Menu/Right");
-    EXPECT_EQ(Chosen(), cars[1]);
-    EXPECT_EQ(FindObject("Menu/Label/Name")->Get<Label>()->text(), "Flatiron");
-
-    Pointers::Down(0, {700, 300});
-    for (float x = 700; x > 550; x -= 10) Pointers::Move(0, {x, 300});
-    Pointers::Up(0, {550, 300});
-    Settle();
-    EXPECT_EQ(Chosen(), cars[2]);
-
-    Pointers::Down(0, {180, 280});
-    Pointers::Up(0, {180, 280});
-    Settle();
-    EXPECT_EQ(Chosen(), cars[1]);
+TEST_F(MainMenuTest, TheRowComesToRestOnAMachine) {
+    Start();
+    struct {
+        float way, seconds;
+        size_t rest;
+    } drags[] = {{500, 0.5f, 0}, {-150, 2, 0}, {-260, 2, 1}, {-120, 0.1f, 2}, {-420, 2, 3}, {420, 2, 2}};
+    for (auto [way, seconds, rest] : drags) {
+        Drag("Machines", {way, 0}, seconds);
+        EXPECT_TRUE(RestsOn(rest)) << way;
+    }
+    Tap(Tile(1));
+    EXPECT_TRUE(RestsOn(1));
+    EXPECT_EQ(Text("Garage/Label/Name"), "Flatiron");
+    EXPECT_FALSE(Scenes::Find(k::Scenes::UPGRADE_CAR));
+    ASSERT_TRUE(MachineOf(1));
+    EXPECT_EQ(MachineOf(1)->scene()->name(), k::Scenes::MAIN_SCENE);
+    EXPECT_FALSE(MachineOf(9)) << "never seen";
 }
 
-TEST_F(MainMenuTest, TheFightIsForTheMachineInTheMiddleIfItIsOwned) {
-    Tap("Menu/Right");
-    Tap("Menu/Edges/Content/Margins/PlayButton");
-    EXPECT_EQ(ScenesManager::activeSceneName(), k::Scenes::GAME_SCENE);
-    EXPECT_EQ(Player::progress().campaignSelectedCar, cars[1]);
-
-    ScenesManager::OpenMainMenu();
-    Settle();
-    EXPECT_EQ(Chosen(), cars[1]);
-    Find<CarScroll>()->ScrollToCar(cars.back(), true);
-    Settle();
-    EXPECT_FALSE(FindObject("Menu/Label/Level"));
-    Tap("Menu/Edges/Content/Margins/PlayButton");
-    EXPECT_EQ(ScenesManager::activeSceneName(), k::Scenes::GAME_SCENE);
-    EXPECT_EQ(Player::progress().campaignSelectedCar, cars[1]);
+TEST_F(MainMenuTest, BetweenTwoMachinesTheLabelBelongsToNeither) {
+    Start();
+    Pass(0.5f);
+    Pointers::Down(0, {640, 360});
+    Pointers::Move(0, {620, 360});
+    Pointers::Move(0, {420, 360});
+    Pass(0.1f);
+    EXPECT_LT(FindObject("Garage/Label")->Get<CanvasGroup>()->alpha(), 0.05f);
+    Pointers::Move(0, {1200, 360});
+    Pass(0.1f);
+    EXPECT_EQ(Chosen(), Car(0)) << "pulled past the end";
 }
 
-TEST_F(MainMenuTest, AnyMenuCanShowTheChosenMachine) {
-    Player::progress().campaignSelectedCar = "Tank_I";
-    auto& place = Create<ShowActiveCar>("Place");
-    Settle();
-    Car* car = place.object().GetBelow<Car>();
-    ASSERT_TRUE(car);
-    EXPECT_EQ(car->_carId(), "Tank_I");
-    EXPECT_EQ(car->object().localPosition().flat(), Vector2(0, -49)) << "a picture doesn't fall";
+TEST_F(MainMenuTest, ALockedMachineSaysWhatItNeedsAndIsNeverReadyOrChosen) {
+    Start({.rows = R"({ "settings": { "settings": { "hideRooms": true } } })"});
+    Give(3, 0, 20);
+    GoTo(3);
+    EXPECT_EQ(Text(Tile(3) + "/Condition/Reputation/Amount"), "20");
+    EXPECT_FALSE(IsThere("Status/UpgradeReady"));
+    EXPECT_FALSE(IsThere("Label/Name/Rank"));
+    Player::progress().campaignSelectedCar = Car(1);
+    Tap("PlayButton");
+    ASSERT_TRUE(UntilIn(k::Scenes::GAME_SCENE));
+    EXPECT_EQ(Player::progress().campaignSelectedCar, Car(1));
+
+    Open(k::Scenes::MAIN_SCENE);
+    EXPECT_TRUE(RestsOn(1));
+    GoTo(3);
+    Player::progress().campaignSelectedCar = "";
+    Tap("PlayButton");
+    EXPECT_EQ(Player::progress().campaignSelectedCar, Car(0));
+}
+
+TEST_F(MainMenuTest, NewMachinesAreRevealedOneAfterAnotherWhileTouchesWait) {
+    Start(
+        {.rows =
+             R"({ "settings": { "settings": { "presetCarIds": ["Scout_IV", "Tank_I", "Damage_I", "Scout_I", "Tank_II"] } } })"});
+    Player::progress().UnlockCar("Tank_IV", 0, "without a tile");
+    Player::progress().UnlockCar(Car(4), 0, "test");
+    Player::cars().CreateAndGetData(Car(3)).shards(60);
+    ModalManager::RequestShow();
+
+    std::vector<std::string> revealed;
+    float seconds = 0;
+    for (; IsThere("TouchBlock") && seconds < 20; seconds += 0.1f) {
+        Object* title = FindObject("UnlockedText");
+        bool isHeld = title && title->localScale().x == 1 && title->Get<CanvasGroup>()->alpha() == 1;
+        if (isHeld && (revealed.empty() || revealed.back() != Chosen())) revealed.push_back(Chosen());
+        if (seconds < 9) ASSERT_FALSE(CanTap("PlayButton") || CanTap(Tile(3)) || CanTap(Tile(4))) << seconds;
+        Pass(0.1f);
+    }
+    EXPECT_THAT(revealed, testing::ElementsAre(Car(4), Car(3)));
+    EXPECT_NEAR(seconds, 10, 1);
+    EXPECT_TRUE(CanTap("PlayButton") && CanTap(Tile(3)));
+    EXPECT_TRUE(Player::progress().PlayerHasUnlockedCar("Tank_IV"));
+}
+
+TEST_F(MainMenuTest, OtherWindowsGoOnAfterAShowAlsoWhenTheMenuClosesInIt) {
+    Start();
+    for (size_t place : {11u, 12u}) {
+        Player::progress().UnlockCar(Car(place), 0, "test");
+        ModalManager::RequestShow();
+        ASSERT_TRUE(UntilThere("UnlockedText"));
+        CurrencyManager::AddXP(place == 11 ? 5 : 10);
+        if (place == 12) Open(k::Scenes::XP_ROAD);
+        ASSERT_TRUE(UntilIn(k::Scenes::LEVEL_UP)) << place;
+        Tap("ContinueButton");
+        Pass(0.5f);
+    }
+}
+
+TEST_F(MainMenuTest, OtherMenusCanShowMachinesToo) {
+    Start();
+    Give(0, 3, 50);
+    Player::progress().campaignSelectedCar = Car(1);
+    Open("CarViews");
+    ::Car* active = Find<ShowActiveCar>()->object().GetBelow<::Car>();
+    ASSERT_TRUE(active);
+    EXPECT_EQ(active->_carId(), Car(1));
+    EXPECT_EQ(active->object().localPosition().flat(), Vector2(0, -49)) << "a picture doesn't fall";
+
+    Tap("Visual");
+    EXPECT_FALSE(FindObject("Visual")->children().empty());
+
+    EXPECT_EQ(Text("Plate/Active/Level"), "4");
+    EXPECT_TRUE(IsThere("Plate/Active/Mark"));
+    bool wasAsked = false;
+    Find<CarPlate>()->onSelectCar = [&] { wasAsked = true; };
+    Find<CarPlate>()->carId("");
+    Tap("Views/Plate");
+    EXPECT_TRUE(wasAsked);
+    Find<CarPlate>()->carId(Car(2));
+    Tap("Views/Plate");
+    EXPECT_TRUE(UntilIn(k::Scenes::UPGRADE_CAR));
 }
 
 TEST_F(MainMenuTest, SoundAndMusicStayAsTheyWereSet) {
-    Tap("Menu/Edges/Content/Margins/SmallMenus/ButtonSettings");
+    Start();
+    Tap("ButtonSettings");
     Tap("Canvas/SettingsPopup/Panel/Music/Toggle");
     EXPECT_FALSE(Player::preferences()._musicIsOn);
     EXPECT_TRUE(Player::preferences()._soundIsOn);
     Tap("Canvas/SettingsPopup/Panel/Close");
-    Tap("Menu/Edges/Content/Margins/SmallMenus/ButtonSettings");
+    Tap("ButtonSettings");
     EXPECT_FALSE(FindObject("Canvas/SettingsPopup/Panel/Music/Toggle")->Get<Toggle>()->value());
     EXPECT_THAT(FindObject("Canvas/SettingsPopup/Panel/Version")->Get<Label>()->text(),
                 testing::StartsWith("version "));

@@ -3,120 +3,220 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/Log.h"
 #include "engine/objects/Known.h"
 #include "engine/time/Clock.h"
-#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/ui/ScrollView.h"
+#include "game/cars/assembly/ProgressionHelper.h"
 #include "game/configuration/Config.h"
+#include "game/core/ApplicationEvents.h"
+#include "game/core/ObjectUtilities.h"
 #include "game/core/audio/AudioController.h"
+#include "game/economy/rewards/RewardEvents.h"
+#include "game/garage/cars/CarsManager.h"
+#include "game/garage/cars/UpgradeManager.h"
+#include "game/garage/screens/menu/CarLabel.h"
+#include "game/garage/screens/menu/CarSelectButton.h"
 #include "game/player/Player.h"
 
 static const Known<CarScroll> known("CarScroll");
 
-void CarScroll::Init(const std::vector<std::string>& newUnlocks) {
-    for (auto& car : m_cars) Destroy(&car->object());
+void CarScroll::OnEnable() {
+    Listen(this, &CarScroll::OnProfileUpdated);
+    Listen(this, &CarScroll::OnNewShards);
+}
+
+// The tiles
+
+CarScroll::Ids CarScroll::ShownCars() {
+    Ids ids = Config::Settings()->presetCarIds;
+    std::erase_if(ids, [](const std::string& id) {
+        bool isKnown = Config::Instance()->GetPresetSettings(id);
+        if (!isKnown) Log::Warning("the unknown machine '{0}' has no place in the garage", id);
+        return !isKnown;
+    });
+    return ids;
+}
+
+void CarScroll::Init(const Ids& newUnlocks) {
+    m_alreadyInialized = true;
+    _carContainer = &Get<ScrollView>()->content()->object();
+    FillCars(newUnlocks);
+}
+
+void CarScroll::OnProfileUpdated(const ProfileUpdated& update) {
+    if (update.updateCarsList && m_alreadyInialized) FillCars({});
+}
+
+void CarScroll::FillCars(const Ids& newUnlocks) {
+    TransformExtentions::RemoveAllChildren(*_carContainer);
     m_cars.clear();
-    m_highlightedCarNum = -1;
-    const std::string& selected = Player::progress().campaignSelectedCar;
-    float place = 0;
-    for (const std::string& carId : Config::Instance()->Settings()->presetCarIds) {
-        if (carId == selected) place = static_cast<float>(m_cars.size());
-        CarSelectButton& car = Copy(*_carButton, _carContainer);
-        car.object().name(carId + "Button");
-        bool isNew = std::find(newUnlocks.begin(), newUnlocks.end(), carId) != newUnlocks.end();
-        car.SpawnCar(carId, isNew);
-        m_cars.push_back(&car);
-    }
-    m_place = m_snappingPlace = place;
-    Show();
+    m_highlightedCarNum = m_secondNearestCarId = -1;
+    for (const std::string& carId : ShownCars()) AddTile(carId, std::ranges::count(newUnlocks, carId));
+    m_carNum = static_cast<int>(m_cars.size());
+    if (m_cars.empty()) return;
+    _carContainer->rect()->width(_buttonWidth * static_cast<float>(m_carNum));
+
+    int start = std::max(IndexOf(Player::progress().campaignSelectedCar), 0);
+    m_snappingX = GetCarScrollX(start);
+    MoveTo(m_snappingX);
+    UpdateHighlighted(start);
+}
+
+void CarScroll::AddTile(const std::string& carId, bool isNewUnlock) {
+    CarSelectButton& tile = Copy(*_carButton, _carContainer);
+    tile.object().name(carId + "Button");
+    tile.object().rect()->anchoredPosition({(static_cast<float>(m_cars.size()) + 0.5f) * _buttonWidth, 0});
+    tile.updateUi() = [this, carId] { OnUpgradeWindowClosed(carId); };
+    tile.SpawnCar(carId, isNewUnlock);
+    tile.SetAlternativeBehaviour(true);
+    tile.SetCarScroll(*this);
+    m_cars.push_back(&tile);
+}
+
+void CarScroll::OnUpgradeWindowClosed(const std::string& openedCarId) {
+    const std::string& seenLast = Player::progress().lastEditedCar;
+    if (seenLast != openedCarId) ScrollToCar(seenLast, true);
+    EventManager::Raise(NewShardsReceived());
+}
+
+int CarScroll::IndexOf(const std::string& carId) const {
+    for (int carNum = m_carNum - 1; carNum >= 0; --carNum)
+        if (Tile(carNum).carId() == carId) return carNum;
+    return -1;
+}
+
+CarSelectButton& CarScroll::Tile(int carNum) const {
+    return *m_cars[static_cast<size_t>(carNum)];
 }
 
 const std::string& CarScroll::GetSelectedCarId() const {
     static const std::string none;
-    return m_highlightedCarNum < 0 ? none : m_cars[static_cast<size_t>(m_highlightedCarNum)]->carId();
+    return m_highlightedCarNum < 0 ? none : Tile(m_highlightedCarNum).carId();
 }
 
-// Ways to another machine
+// Moving
+
+float CarScroll::GetCarScrollX(int carNum) const {
+    return _carContainer->rect()->size().x / 2 - Tile(carNum).object().rect()->anchoredPosition().x;
+}
+
+void CarScroll::MoveTo(float x) {
+    Rectangle& content = *_carContainer->rect();
+    content.anchoredPosition({x, content.anchoredPosition().y});
+}
 
 void CarScroll::ScrollToCar(const std::string& carId, bool forced) {
-    auto found = std::find_if(m_cars.begin(), m_cars.end(), [&](auto& car) { return car->carId() == carId; });
-    if (found == m_cars.end()) return;
-    m_snappingPlace = static_cast<float>(found - m_cars.begin());
-    m_isAutoScrolling = !forced;
-    if (!forced) return;
-    m_place = m_snappingPlace;
-    Show();
+    int carNum = IndexOf(carId);
+    if (carNum < 0) return;
+    m_snappingX = GetCarScrollX(carNum);
+    if (forced) return MoveTo(m_snappingX);
+    m_forcedScroll = m_isAutoScrolling = true;
 }
 
-void CarScroll::GlideTo(float place) {
-    if (m_cars.empty() || place < 0 || place > last()) return;
-    m_snappingPlace = place;
-    m_isAutoScrolling = true;
+void CarScroll::StepBy(int tiles) {
+    int carNum = m_highlightedCarNum + tiles;
+    if (carNum < 0 || carNum >= m_carNum) return;
+    m_snappingX = GetCarScrollX(carNum);
+    m_forcedScroll = true;
     AudioController::Play(AudioIds::RegularTap);
-}
-
-void CarScroll::ScrollLeft() {
-    GlideTo(std::round(m_snappingPlace) - 1);
-}
-
-void CarScroll::ScrollRight() {
-    GlideTo(std::round(m_snappingPlace) + 1);
-}
-
-void CarScroll::OnPointerClick(const Pointer& pointer) {
-    Canvas* canvas = object().GetAbove<Canvas>();
-    float aside = (pointer.position.x - canvas->pixelRect().Center().x) / canvas->scaleFactor();
-    if (std::abs(aside) > _buttonWidth / 2) GlideTo(std::round(m_place) + std::copysign(1.0f, aside));
 }
 
 void CarScroll::OnDragBegin(const Pointer&) {
     m_isDragged = true;
-    m_isAutoScrolling = false;
+    m_forcedScroll = false;
 }
 
-void CarScroll::OnDrag(const Pointer& pointer) {
-    float moved = pointer.change.x / object().GetAbove<Canvas>()->scaleFactor();
-    m_place = std::clamp(m_place - moved / _buttonWidth, -0.3f, last() + 0.3f);
-}
-
-/// A short way is enough to mean the next one.
-void CarScroll::OnDragEnd(const Pointer& pointer) {
+/// A flick carries on to the machine that it would reach.
+void CarScroll::OnDragEnd(const Pointer&) {
     m_isDragged = false;
-    float way = pointer.start.x - pointer.position.x;
-    m_snappingPlace = std::clamp(std::round(m_place + std::copysign(0.3f, way)), 0.0f, last());
-    m_isAutoScrolling = true;
+    if (m_cars.empty() || m_unlockActive) return;
+    float x = _carContainer->rect()->anchoredPosition().x + Get<ScrollView>()->velocity().x * m_flickTime;
+    auto reached = static_cast<int>(std::lround((GetCarScrollX(0) - x) / _buttonWidth));
+    m_snappingX = GetCarScrollX(std::clamp(reached, 0, m_carNum - 1));
+    m_forcedScroll = true;
 }
-
-// What is seen
 
 void CarScroll::OnFrame() {
-    bool isAtRest = !m_isDragged && !m_isAutoScrolling && m_place == m_snappingPlace;
-    if (isAtRest || m_cars.empty()) return;
-    if (!m_isDragged) {
-        if (std::abs(m_snappingPlace - m_place) < 0.01f) {
-            m_place = m_snappingPlace;
-            if (std::exchange(m_isAutoScrolling, false) && _onScrollStopped) _onScrollStopped();
-        }
-        m_place = Lerp(m_place, m_snappingPlace, std::min(Clock::frameTime() * m_snapSpeed, 1.0f));
-    }
-    Show();
+    constexpr float arrived = 10, unseen = 0.05f;
+    if (m_isDragged || m_cars.empty()) return;
+    float x = _carContainer->rect()->anchoredPosition().x;
+    float distance = std::abs(m_snappingX - x);
+    bool wasGliding = std::exchange(m_isAutoScrolling, distance >= arrived);
+    if (wasGliding && !m_isAutoScrolling && _onScrollStopped) _onScrollStopped();
+    MoveTo(distance < unseen ? m_snappingX
+                             : Lerp(x, m_snappingX, std::min(Clock::frameTime() * m_snapSpeed, 1.0f)));
 }
 
-void CarScroll::Show() {
-    for (size_t i = 0; i < m_cars.size(); ++i) m_cars[i]->Place(static_cast<float>(i) - m_place);
-    for (const Layer& layer : m_layers) {
-        Rectangle& rect = *layer.object->rect();
-        rect.anchoredPosition({(last() / 2 - m_place) * layer.shift, rect.anchoredPosition().y});
-    }
-    int nearest = static_cast<int>(std::clamp(std::round(m_place), 0.0f, last()));
+// The machine in the middle
+
+void CarScroll::OnScrollChanged(Vector2 pos) {
+    if (m_cars.empty()) return;
+    float place = 0.5f + Clamp01(pos.x) * static_cast<float>(m_carNum - 1);
+    auto nearest = static_cast<int>(place);
+    float aside = place - static_cast<float>(nearest) - 0.5f;
     if (nearest != m_highlightedCarNum) UpdateHighlighted(nearest);
-    // Between two machines the label belongs to neither.
-    m_carLabel->SetOpacity(std::min(2 - 4 * std::abs(m_place - std::round(m_place)), 1.0f));
+    Fade(std::min(2 - 4 * std::abs(aside), 1.0f),
+         std::clamp(nearest + (aside > 0 ? 1 : -1), 0, m_carNum - 1));
+    if (!m_forcedScroll) m_snappingX = GetCarScrollX(m_highlightedCarNum);
 }
 
-void CarScroll::UpdateHighlighted(int carNum) {
-    m_highlightedCarNum = carNum;
-    m_leftArrow->active(carNum > 0);
-    m_rightArrow->active(carNum < static_cast<int>(m_cars.size()) - 1);
-    m_carLabel->Set(GetSelectedCarId());
+/// Between two machines, label and markers belong to neither.
+void CarScroll::Fade(float selectionAmount, int neighbour) {
+    constexpr float fullGlow = 0.59f;
+    if (std::exchange(m_secondNearestCarId, neighbour) != neighbour)
+        m_secondNearestIsAvailable = Player::progress().PlayerHasUnlockedCar(Tile(neighbour).carId());
+    if (!m_secondNearestIsAvailable) _carGlow->color(_carGlow->color().WithAlpha(selectionAmount * fullGlow));
+    Tile(m_highlightedCarNum).FadeText(selectionAmount);
+    m_carLabel->SetOpacity(selectionAmount);
+    if (m_upgradeReadyMessage) m_upgradeReadyMessage->alpha(selectionAmount);
+    if (m_evolveReadyMessage) m_evolveReadyMessage->alpha(selectionAmount);
+}
+
+void CarScroll::UpdateHighlighted(int newId) {
+    if (m_highlightedCarNum >= 0) {
+        CarSelectButton& previous = Tile(m_highlightedCarNum);
+        previous.FadeText(0);
+        previous.highlighted(false);
+        previous.SetAlternativeBehaviour(true);
+    }
+    m_highlightedCarNum = newId;
+    CarSelectButton& tile = Tile(newId);
+    tile.highlighted(true);
+    tile.EnableButton(!m_unlockActive);
+    tile.SetAlternativeBehaviour(false);
+
+    auto car = CarLabel::Settings::Of(tile.carId());
+    m_carLabel->Set(car);
+    _carGlow->object().active(car.isAvailable);
+    bool isReady = car.isAvailable && UpgradeManager::HasShardsForUpgrade(car.carId);
+    bool evolves = ProgressionHelper::IsEvolve(car.carLevel + 1);
+    if (m_upgradeReadyMessage) m_upgradeReadyMessage->object().active(isReady && !evolves);
+    if (m_evolveReadyMessage) m_evolveReadyMessage->object().active(isReady && evolves);
+}
+
+void CarScroll::UpdateShardsNumber() {
+    if (m_cars.empty()) return;
+    UpdateHighlighted(m_highlightedCarNum);
+    m_carLabel->UpdateParts();
+}
+
+// The unlock show
+
+void CarScroll::UnlockCarVisuals(const std::string& carId, bool unlocked) {
+    if (int carNum = IndexOf(carId); carNum >= 0) Tile(carNum).SetAvailable(unlocked);
+    m_carLabel->SetAvailable(unlocked);
+}
+
+void CarScroll::BringSelectedCarUp(const std::string& carId, bool up) {
+    if (int carNum = IndexOf(carId); carNum >= 0) Tile(carNum).ChangeOrderInLayers(up);
+}
+
+void CarScroll::OnUnlockActive(bool active) {
+    m_carLabel->BringUpInLayers(active);
+    m_unlockActive = active;
+    for (auto& tile : m_cars) tile->EnableButton(!active);
 }

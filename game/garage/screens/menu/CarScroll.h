@@ -4,73 +4,102 @@
 #include <string>
 #include <vector>
 
+#include "engine/objects/Component.h"
 #include "engine/ui/Pointers.h"
-#include "game/garage/screens/menu/CarLabel.h"
-#include "game/garage/screens/menu/CarSelectButton.h"
 
-/// All machines side by side, the chosen one on the disc. A finger, the arrows or a touch on a neighbour
-/// bring another one there.
-class CarScroll : public Component, public PointerDrag, public PointerClick {
+class CanvasGroup;
+class CarLabel;
+class CarSelectButton;
+class Image;
+class ScrollView;
+struct NewShardsReceived;
+struct ProfileUpdated;
+
+/// The garage's row of machines, which comes to rest with one of them in the middle. It lies beside a scroll
+/// view whose viewport is one tile wide.
+class CarScroll : public Component, public PointerDrag {
 public:
-    /// Newly unlocked machines begin as locked ones.
-    void Init(const std::vector<std::string>& newUnlocks);
-    bool alreadyInialized() const { return !m_cars.empty(); }
+    using Ids = std::vector<std::string>;
 
-    const std::string& GetSelectedCarId() const;
-    void ScrollToCar(const std::string& carId, bool forced);
-    void ScrollLeft();
-    void ScrollRight();
-    /// Called when a glide has reached its machine.
+    /// Is called when a glide has arrived.
     std::function<void()> _onScrollStopped;
 
-    void OnDragBegin(const Pointer& pointer) override;
-    void OnDrag(const Pointer& pointer) override;
-    void OnDragEnd(const Pointer& pointer) override;
-    void OnPointerClick(const Pointer& pointer) override;
+    /// The machines that get a tile.
+    static Ids ShownCars();
+
+    /// Makes all tiles anew; those of the new machines look locked.
+    void Init(const Ids& newUnlocks);
+    bool alreadyInialized() const { return m_alreadyInialized; }
+    /// "" without tiles.
+    const std::string& GetSelectedCarId() const;
+    const std::string& SelectedCarId() const { return GetSelectedCarId(); }
+    void UpdateShardsNumber();
+
+    /// It glides there unless it is `forced`.
+    void ScrollToCar(const std::string& carId, bool forced);
+    void OnOffscreenTapped(const std::string& carId) { ScrollToCar(carId, false); }
+    void ScrollLeft() { StepBy(-1); }
+    void ScrollRight() { StepBy(1); }
+    void OnScrollChanged(Vector2 pos);
+
+    // For the unlock show
+    void UnlockCarVisuals(const std::string& carId, bool unlocked);
+    void BringSelectedCarUp(const std::string& carId, bool up);
+    void OnUnlockActive(bool active);
+
+    void OnDragBegin(const Pointer&) override;
+    void OnDragEnd(const Pointer&) override;
+    void OnEnable() override;
     void OnFrame() override;
 
     static void Describe(auto& scroll) {
         scroll.Needed("_carButton", &CarScroll::_carButton);
-        scroll.Needed("_carContainer", &CarScroll::_carContainer);
+        scroll.Needed("_carGlow", &CarScroll::_carGlow);
         scroll.Needed("m_carLabel", &CarScroll::m_carLabel);
-        scroll("_buttonWidth", &CarScroll::_buttonWidth);
+        scroll("m_upgradeReadyMessage", &CarScroll::m_upgradeReadyMessage);
+        scroll("m_evolveReadyMessage", &CarScroll::m_evolveReadyMessage);
         scroll("m_snapSpeed", &CarScroll::m_snapSpeed);
-        scroll.Needed("m_leftArrow", &CarScroll::m_leftArrow);
-        scroll.Needed("m_rightArrow", &CarScroll::m_rightArrow);
-        scroll("m_layers", &CarScroll::m_layers);
+        scroll("_buttonWidth", &CarScroll::_buttonWidth);
+        scroll("m_flickTime", &CarScroll::m_flickTime);
         scroll("ScrollLeft", &CarScroll::ScrollLeft);
         scroll("ScrollRight", &CarScroll::ScrollRight);
+        scroll("OnScrollChanged", &CarScroll::OnScrollChanged);
     }
 
 private:
-    /// A part of the garage that moves along, less the farther away it is.
-    struct Layer {
-        Ref<Object> object;
-        float shift = 0;  // for each machine, in canvas units
-        static void Describe(auto& layer) {
-            layer.Needed("object", &Layer::object);
-            layer("shift", &Layer::shift);
-        }
-    };
-
-    float last() const { return static_cast<float>(m_cars.size()) - 1; }
-    void GlideTo(float place);
-    void Show();
-    void UpdateHighlighted(int carNum);
+    void FillCars(const Ids& newUnlocks);
+    void AddTile(const std::string& carId, bool isNewUnlock);
+    void OnUpgradeWindowClosed(const std::string& openedCarId);
+    /// -1 for a machine without a tile.
+    int IndexOf(const std::string& carId) const;
+    CarSelectButton& Tile(int carNum) const;
+    float GetCarScrollX(int carNum) const;
+    void MoveTo(float x);
+    void StepBy(int tiles);
+    void UpdateHighlighted(int newId);
+    void Fade(float selectionAmount, int neighbour);
+    void OnProfileUpdated(const ProfileUpdated& update);
+    void OnNewShards(const NewShardsReceived&) { UpdateShardsNumber(); }
 
     Ref<CarSelectButton> _carButton;
-    Ref<Object> _carContainer;
+    Ref<Image> _carGlow;
     Ref<CarLabel> m_carLabel;
-    Ref<Object> m_leftArrow;
-    Ref<Object> m_rightArrow;
-    std::vector<Layer> m_layers;
-    float _buttonWidth = 400;  // that a finger must move from one machine to the next
+    Ref<CanvasGroup> m_upgradeReadyMessage;
+    Ref<CanvasGroup> m_evolveReadyMessage;
     float m_snapSpeed = 10;
+    float _buttonWidth = 0;
+    float m_flickTime = 0;  // seconds for which the speed of a finger counts on after it has let go
 
+    Ref<Object> _carContainer;
     std::vector<Ref<CarSelectButton>> m_cars;
+    int m_carNum = 0;
     int m_highlightedCarNum = -1;
-    float m_place = 0;  // the number of the machine in the middle, or between two of them
-    float m_snappingPlace = 0;
+    float m_snappingX = 0;
+    int m_secondNearestCarId = -1;
+    bool m_secondNearestIsAvailable = false;
     bool m_isDragged = false;
+    bool m_forcedScroll = false;  // the target is not simply the nearest tile
     bool m_isAutoScrolling = false;
+    bool m_unlockActive = false;
+    bool m_alreadyInialized = false;
 };

@@ -1,64 +1,139 @@
 #include "game/garage/screens/menu/CarSelectButton.h"
 
-#include <cmath>
-
-#include "engine/graphics/Material.h"
-#include "engine/graphics/SortingGroup.h"
+#include "engine/animation/Animator.h"
+#include "engine/graphics/ParticleSystem.h"
 #include "engine/objects/Known.h"
-#include "game/cars/assembly/CarHelper.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Label.h"
+#include "game/cars/assembly/ProgressionHelper.h"
 #include "game/cars/body/Car.h"
+#include "game/core/localization/Localization.h"
+#include "game/economy/rewards/RewardEvents.h"
+#include "game/garage/cars/CarEvents.h"
 #include "game/garage/cars/CarsManager.h"
+#include "game/garage/cars/UpgradeManager.h"
+#include "game/garage/screens/menu/CarScroll.h"
+#include "game/garage/screens/upgrade/UpgradeCarWindowOpener.h"
+#include "game/garage/screens/widgets/ReputationUnlockCondition.h"
+#include "game/garage/screens/widgets/ShownCar.h"
 #include "game/player/Player.h"
+#include "game/store/offers/OffersManager.h"
+#include "game/ui/live/GameplayToUI.h"
 
 static const Known<CarSelectButton> known("CarSelectButton");
 
-namespace {
+void CarSelectButton::OnEnable() {
+    Listen(this, &CarSelectButton::OnNewShards);
+    Listen(this, &CarSelectButton::OnCarVisualsUpdated);
+}
 
-constexpr float farthestSeen = 2.5f;  // places from the middle, on the longest phones
+std::function<void()>& CarSelectButton::updateUi() {
+    return m_upgradeOpener->updateUi;
+}
 
-// World units, in the middle and one place beside it
-constexpr Vector2 onTheDisc = {0, -0.7f};
-constexpr Vector2 besideIt = {4.5f, -0.72f};
-constexpr float betweenOthers = 3.2f;
-constexpr float sizeOnTheDisc = 0.59f;
-constexpr float sizeBesideIt = 0.34f;
+void CarSelectButton::SetCarScroll(CarScroll& carScroll) {
+    m_carScroll = &carScroll;
+}
 
-}  // namespace
+// The machine
 
 void CarSelectButton::SpawnCar(const std::string& carId, bool isNewUnlock) {
     m_carId = carId;
+    m_needToSpawnCarDeferred = true;
     SetAvailable(Player::progress().PlayerHasUnlockedCar(carId) && !isNewUnlock);
+    ShowUnlockCondition();
+    FadeText(0);
 }
 
-void CarSelectButton::SetAvailable(bool available) {
-    m_isAvailable = available;
-    m_lock->active(!available);
-    if (!m_sourceCar) return;
-    m_sourceCar->SetMaterial(available ? Ref<Material>() : m_notAvailableMaterial);
-    m_sourceCar->isAnimated(available);
+void CarSelectButton::OnCarVisualsUpdated(const CarVisualsUpdated& update) {
+    if (update.carId == m_carId) m_needToSpawnCarDeferred = true;
 }
 
-void CarSelectButton::Build() {
-    m_sourceCar = CarHelper::SpawnPresetCar(m_carId, true, Cars::CarsManager::GetCarLevel(m_carId), false);
-    m_sourceCar->object().SetParent(&object(), Keep::Values);
-    m_sourceCar->EnableShadow();
-    m_sourceCar->mode(GameplayElementMode::UI);
-    CarHelper::RemovePhysicsComponents(m_sourceCar->object());
+/// Late, so that the wheels follow the glide of this very frame.
+void CarSelectButton::OnLateFrame() {
+    if (m_needToSpawnCarDeferred && !m_carRenderer->isClippedByCanvas()) BuildCar();
+    if (m_sourceCar) UpdateAngles();
+}
+
+void CarSelectButton::BuildCar() {
+    m_needToSpawnCarDeferred = false;
+    m_sourceCar = &ShownCar::Spawn(*m_carRenderer, m_carId, CarsManager::GetCarLevel(m_carId));
     SetAvailable(m_isAvailable);
 }
 
-void CarSelectButton::Place(float places) {
-    float distance = std::abs(places);
-    object().active(distance < farthestSeen);
-    if (!object().active()) return;
-    if (!m_sourceCar) Build();
+void CarSelectButton::UpdateAngles() {
+    float x = object().position().x * m_physicalCarMovementRatio;
+    m_sourceCar->RotateWheels(x * m_physicalCarRotationRatio);
+    Object& car = m_sourceCar->object();
+    car.position(Vector2{x, car.position().y});
+}
 
-    float aside = std::min(distance, 1.0f);
-    Vector2 place = Lerp(onTheDisc, besideIt, aside);
-    place.x = std::copysign(place.x + betweenOthers * (distance - aside), places);
-    object().localPosition(place);
-    float size = Lerp(sizeOnTheDisc, sizeBesideIt, aside);
-    object().localScale({size, size});
-    m_sourceCar->RotateWheels(place.x * m_physicalCarRotationRatio);
-    m_sourceCar->Get<SortingGroup>()->sortingOrder(static_cast<int>(-10 * distance));
+// What is seen around it
+
+void CarSelectButton::SetAvailable(bool available) {
+    m_isAvailable = available;
+    m_carRenderer->material(available ? m_availableMaterial : m_notAvailableMaterial);
+    m_lock->active(!available);
+    if (available) m_unlockCondition->object().active(false);
+    if (m_sourceCar) m_sourceCar->isAnimated(available);
+    UpdateUpgradeEffects();
+}
+
+void CarSelectButton::ShowUnlockCondition() {
+    int reputation = m_isAvailable ? -1 : CarsManager::FindRepToUnlockCar(m_carId);
+    m_repUnlock->Set(reputation);
+    m_repUnlock->object().active(reputation >= 1);
+    const auto* offered = OffersManager::availableContent();
+    m_carTitle->text(Localization::GetText(LocalizationAlias::UNLOCK_AS_OFFER));
+    m_carTitle->object().parent()->active(!m_isAvailable && reputation < 1 && offered &&
+                                          offered->HasCar(m_carId));
+    if (m_levelUnlockGroup) m_levelUnlockGroup->active(false);
+}
+
+void CarSelectButton::FadeText(float fadeAmount) {
+    if (m_isAvailable) return;
+    m_unlockCondition->alpha(fadeAmount);
+    m_unlockCondition->object().active(fadeAmount >= 0.01f);
+}
+
+void CarSelectButton::UpdateUpgradeEffects() {
+    bool isReady = m_isAvailable && UpgradeManager::HasShardsForUpgrade(m_carId);
+    bool evolves = ProgressionHelper::IsEvolve(CarsManager::GetCarLevel(m_carId) + 1);
+    if (m_upgradeParticles) m_upgradeParticles->object().active(isReady && !evolves);
+    if (m_evolveParticles) m_evolveParticles->object().active(isReady && evolves);
+}
+
+void CarSelectButton::highlighted(bool value) {
+    if (std::exchange(m_highlighted, value) != value) m_animator->SetBool("Selected", value);
+}
+
+void CarSelectButton::ChangeOrderInLayers(bool up) {
+    m_canvas->overridesSorting(up);
+}
+
+// Touches
+
+void CarSelectButton::SetAlternativeBehaviour(bool alternative) {
+    m_alternativeBehaviour = alternative;
+    TakeTouches(alternative || m_isAvailable);
+}
+
+void CarSelectButton::EnableButton(bool enable) {
+    m_availabilityOverride = enable;
+    TakeTouches(enabled());
+}
+
+void CarSelectButton::TakeTouches(bool takes) {
+    m_button->interactable(takes && m_availabilityOverride);
+    m_canvas->takesInput(takes && m_availabilityOverride);
+}
+
+void CarSelectButton::OnButtonPress() {
+    m_alternativeBehaviour ? m_carScroll->OnOffscreenTapped(m_carId) : OpenUpgrade();
+}
+
+void CarSelectButton::OpenUpgrade() {
+    if (m_isAvailable) m_upgradeOpener->Show(m_carId);
 }

@@ -1,0 +1,82 @@
+#include "game/garage/screens/road/LevelUpVisualController.h"
+
+#include "engine/base/Log.h"
+#include "engine/objects/Known.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Label.h"
+#include "game/configuration/Config.h"
+#include "game/core/audio/AudioController.h"
+#include "game/core/scenes/ScenesManager.h"
+#include "game/economy/boxes/GachaManager.h"
+#include "game/economy/screens/tiles/RewardsContainer.h"
+#include "game/garage/cars/CarEvents.h"
+#include "game/garage/levels/PlayerLevels.h"
+#include "game/garage/screens/road/PlayerPlate.h"
+
+namespace LevelUp {
+
+static const Known<LevelUpVisualController> known("LevelUpVisualController");
+
+void LevelUpVisualController::OnEnable() {
+    Listen(this, &LevelUpVisualController::OnLevelUp);
+}
+
+void LevelUpVisualController::OnFirstRun() {
+    UpdateLevelPlate();
+    PlayerLevels::SynchronizeExperienceWithLevelUp();
+}
+
+void LevelUpVisualController::OnLevelUp(const PlayerLevelChanged& change) {
+    Rewards::Reward shown = change.combinedReward;
+    m_rewardsContainer->UpdateRewards(shown, RewardsContainer::Applied::Yes, true);
+}
+
+void LevelUpVisualController::OnCustomAnimationEvent(const std::string& name) {
+    if (name != m_changeLevelEvent) return;
+    AudioController::Play(AudioIds::LevelUp);
+    UpdateLevelPlate();
+}
+
+void LevelUpVisualController::UpdateLevelPlate() {
+    m_playerPlate->UpdateValues();
+    if (const auto* level = PlayerLevels::current())
+        for (auto& label : m_levelTexts) label->text(std::to_string(level->level));
+}
+
+Routine LevelUpVisualController::RevealRoutine() {
+    constexpr float apart = 0.12f, growing = 0.2f;
+    std::vector<std::pair<Ref<Object>, Vector2>> tiles;
+    for (Object* tile : m_rewardsContainer->object().children()) tiles.emplace_back(tile, tile->localScale());
+    for (float time = 0, share = 0; share < 1 && !tiles.empty(); time += Clock::frameTime()) {
+        float start = 0;
+        for (auto& [tile, scale] : tiles) {
+            share = Clamp01((time - start) / growing);
+            if (tile) tile->localScale(scale * (share * (2 - share)));
+            start += apart;
+        }
+        co_await NextFrame();
+    }
+}
+
+void LevelUpVisualController::OnButtonPressed() {
+    if (std::exchange(m_buttonPressed, true)) return;
+    DisableElementsDeferred();
+    Leave().Forget();
+}
+
+Routine LevelUpVisualController::DisableElementsDeferred() {
+    co_await Seconds(1);
+    for (auto& element : m_elementsToHide) element->active(false);
+}
+
+Task<> LevelUpVisualController::Leave() {
+    Ref<LevelUpVisualController> self = this;
+    try {
+        co_await GachaManager::TryOpenAllStoredGachas(true);
+    } catch (const std::exception& problem) {
+        Log::Error("the boxes of a new level can't be opened: {0}", problem.what());
+    }
+    if (self) ScenesManager::CloseCurrent(*this);
+}
+
+}  // namespace LevelUp

@@ -1,0 +1,34 @@
+#include "game/garage/screens/upgrade/CarSettingLine.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/base/Format.h"
+#include "engine/objects/Known.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+
+static const Known<CarSettingLine> known("CarSettingLine");
+
+namespace {
+
+std::string ValueText(float value, int count, CarsStatsHelper::WeaponStat valueType) {
+    if (value == 0) return "";
+    if (count >= 2) return Format("{0:0.##}<size=60%>x</size>{1}", value, count);
+    return Format("{0:0.##}{1}", value,
+                  valueType == CarsStatsHelper::WeaponStat::Duration ? " <size=60%>s</size>" : "");
+}
+
+}  // namespace
+
+void CarSettingLine::Set(int, std::string_view name, float value, int count,
+                         CarsStatsHelper::WeaponStat valueType, bool isUpgrade, Ref<Sprite> icon) {
+    m_name->text(name);
+    m_value->text(ValueText(value, count, valueType));
+    m_nextValue->text(m_value->text());
+    if (m_iconVisual) m_iconVisual->sprite(icon);
+    std::pair shown(value, count);
+    if (std::exchange(m_previous, shown).value_or(shown) != shown && isUpgrade) Upgrade();
+}
+
+void CarSettingLine::Upgrade() {
+    m_animator->SetTrigger("Upgraded");
+}
