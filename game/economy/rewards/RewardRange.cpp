@@ -28,7 +28,7 @@ RewardRange RewardRange::FromRaw(const VModules::GameConfiguration::ConfigLoader
     range.SetCurrency(Currency::GachaSpecialKey, row.specialKeysMin, row.specialKeysDelta);
     range.m_gachaIds = row.gachas;
     range.m_cars = row.cars;
-    range.m_vip = static_cast<int64_t>(row.vip.secondsValue);
+    range.m_vip = Amounts::Round(std::trunc(row.vip.secondsValue));
     range.SetShards(row.shards);
     range.m_chance = row.isDynamic ? row.chance : 0;
     range.m_isDynamic = row.isDynamic;

@@ -6,6 +6,7 @@
 #include "engine/outside/NotificationService.h"
 #include "engine/time/LocalTime.h"
 #include "game/configuration/Config.h"
+#include "game/core/Amounts.h"
 #include "game/core/localization/Localization.h"
 #include "game/economy/boxes/GachaBox.h"
 #include "game/economy/boxes/GachaManager.h"
@@ -91,7 +92,7 @@ void LocalNotificationsHelper::ScheduleLeagueFinishSoonNotificaiton() {
     if (!league) return;
     float warning = Config::Settings()->leagueFinishWarning;
     Schedule(Format(Localization::GetText(LocalizationAlias::PUSH_LEAGUE_ENDS_SOON_TITLE),
-                    static_cast<int>(warning / 3600)),
+                    Amounts::Round(std::trunc(warning / 3600))),
              Localization::GetText(LocalizationAlias::PUSH_LEAGUE_ENDS_SOON_DESCRIPTION),
              league->timeUntilLeagueEnd() - warning, "League finishing", LeaguesChannel);
 }
