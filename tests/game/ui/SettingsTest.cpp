@@ -1,3 +1,4 @@
+#include "engine/base/Log.h"
 #include "engine/device/Input.h"
 #include "engine/ui/Reach.h"
 #include "game/arena/ArenaController.h"
@@ -71,4 +72,18 @@ TEST_F(SettingsTest, TheAnswerOnAdsShowsAtOnceAndIsKept) {
     Tap("ButtonSettings");
     Pass(0.2f);
     EXPECT_EQ(Text("Ads/Answer"), "Personalised");
+}
+
+TEST_F(SettingsTest, RestoreReachesTheStore) {
+    Start();
+    Tap("ButtonSettings");
+    bool hasAnswered = false;
+    // Whether it can restore depends on the platform; either way it says so.
+    Log::Listener listener([&](const Log::Line& line) {
+        bool isOfStore = line.text.starts_with("RestorePurchases ");
+        hasAnswered |= isOfStore;
+        return isOfStore;
+    });
+    Tap("Links/Restore");
+    EXPECT_TRUE(hasAnswered);
 }

@@ -85,6 +85,13 @@ TEST_F(SmallMenusTest, TheRatingIsAskedForOnceAfterEnoughFights) {
     EXPECT_THAT(Pages(), ElementsAre(storePage));
 }
 
+TEST_F(SmallMenusTest, TheCommunityButtonLeadsToItsPage) {
+    Start({.isQuick = false});
+    Tap("ButtonCommunity");
+    Tap("JoinButton");
+    EXPECT_THAT(Pages(), ElementsAre(testing::EndsWith("/community")));
+}
+
 TEST_F(SmallMenusTest, ATapOpensALinkOnlyOnTheLink) {
     Start();
     Open("Widgets");
