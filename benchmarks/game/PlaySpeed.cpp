@@ -34,6 +34,8 @@
 #include "game/core/scenes/LoadingManager.h"
 #include "game/core/scenes/ScenesConfig.h"
 #include "game/garage/screens/menu/CarScroll.h"
+#include "game/economy/screens/flying/ResourcesTransitionManager.h"
+#include "game/economy/wallet/CurrencyManager.h"
 #include "game/start/BackEndAtHome.h"
 #include "game/start/Login.h"
 
@@ -330,6 +332,53 @@ double Megabytes() {
     return kilobytes / 1024;
 }
 
+/// A new player's game, some seconds after this scene has opened.
+class Standing : Game {
+public:
+    explicit Standing(const std::string& scene) : Game({"--headless", "--seed", "1"}, scene) {
+        while (!Scenes::Find(scene) || LoadingManager::Instance()->isLoading()) Frame::RunDriven();
+        Frame::RunDriven(180);
+    }
+    ~Standing() { Scenes::CloseAll(); }
+};
+
+/// With a box that hops, against the same menu without the buttons.
+double BoxButtonRequests() {
+    Standing menu(k::Scenes::MAIN_SCENE);
+    auto steadyRequests = [] {
+        Frame::RunDriven(180);
+        std::vector<size_t> requests;
+        while (requests.size() < 300) requests.push_back(HeapRequests([] { Frame::RunDriven(); }));
+        return static_cast<double>(Median(requests));
+    };
+    CurrencyManager::TryAddRegularKeys(25, "speed", true);
+    const double withButtons = steadyRequests();
+    FindObject("Boxes/Row")->active(false);
+    return withButtons - steadyRequests();
+}
+
+double ObjectsOfASecondFlight() {
+    using namespace ResourcesTransition;
+    Standing menu(k::Scenes::MAIN_SCENE);
+    for (auto loading = Scenes::Load("Flights"); !loading->isDone();) Frame::RunDriven();
+    Frame::RunDriven(60);
+    auto fly = [] {
+        Find<ResourcesTransitionManager>()->Fly(Currency::Gold, 100, PositionWrapper(*FindObject("Source")),
+                                                PositionWrapper(*FindObject("FlightsWallet")));
+        Frame::RunDriven(300);
+        size_t pooled = 0;
+        for (Scene* scene : Scenes::open())
+            for (Object* root : scene->roots()) pooled += root->GetAllBelow<PoolObject>(true).size();
+        return static_cast<double>(pooled);
+    };
+    const double afterFirst = fly();
+    return fly() - afterFirst;
+}
+
+const Budget boxes("memory requests of the box buttons in a steady menu frame", Budget::AtMost, 0, "",
+                   BoxButtonRequests);
+const Budget flight("objects created by a second flight of 100 coins", Budget::AtMost, 0, "",
+                    ObjectsOfASecondFlight);
 const Budget menu("start to the first picture of the main menu", Budget::AtMost, 0.8, "s", SecondsToMenu);
 const Budget online("start to the first picture of the main menu, with the local back end against without",
                     Budget::AtMost, 1.05, "x", OnlineAgainstOffline);

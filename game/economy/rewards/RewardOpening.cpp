@@ -38,6 +38,6 @@ Task<> RewardOpening::Show(Gacha::Box box, Rewards::Reward reward, bool preserve
             closed.Complete();
         },
         false, preserveBackground ? Canvases::None : Canvases::DisableCanvas);
-    co_await closed.task();
+    co_await Until([closed, game = running] { return closed.isDone() || !game; });
     co_await EndOfFrame();
 }
