@@ -9,6 +9,8 @@
 #include "engine/time/Waits.h"
 
 TaskState::~TaskState() {
+    // Routines that were ended while they waited for it.
+    for (Stretches* who : m_waiting) who->Release();
     if (!m_failure || m_wasSeen) return;
     try {
         std::rethrow_exception(m_failure);

@@ -190,8 +190,9 @@ TEST_F(OpeningTest, ALeagueAddsItsShare) {
 }
 
 TEST_F(OpeningTest, AStoredBoxWithoutARowWaitsAndOneWithoutAPictureOpens) {
-    StartWith(R"({ "visualId": "Nothing" })");
     HeardLog log;
+    StartWith(R"({ "visualId": "Nothing" })");
+    log.lines.clear();
     stored() = {{"ghost", ""}, {"league_box_small", ""}};
     Task<> all = GachaManager::TryOpenAllStoredGachas(false);
     EXPECT_TRUE(HurryTo());

@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "game/leagues/CompetitiveLeague.h"
 #include "game/leagues/CompetitiveLeagueController.h"
+#include "game/leagues/screens/icons/LeagueIconCustomizer.h"
 
 static const Known<FinalRewardsList> known("FinalRewardsList");
 
@@ -15,4 +16,5 @@ void FinalRewardsList::Init(const std::vector<Rewards::Reward>& rewards, bool ha
     if (bonus <= 0) return;
     m_leaguesBonusText->text(Format("+{0:0.##}%", bonus * 100));
     m_leagueNumberText->text(league->nameIndex());
+    m_leagueIcon->schemeId(league->style());
 }

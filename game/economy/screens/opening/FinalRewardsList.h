@@ -3,6 +3,7 @@
 #include "game/economy/screens/tiles/OffersRewardContainer.h"
 
 class Label;
+class LeagueIconCustomizer;
 
 /// All that an opening brought, in a row, with what the league has added.
 class FinalRewardsList : public Component {
@@ -21,6 +22,7 @@ public:
         list.Needed("m_leagueBonusElement", &FinalRewardsList::m_leagueBonusElement);
         list.Needed("m_leaguesBonusText", &FinalRewardsList::m_leaguesBonusText);
         list.Needed("m_leagueNumberText", &FinalRewardsList::m_leagueNumberText);
+        list.Needed("m_leagueIcon", &FinalRewardsList::m_leagueIcon);
     }
 
 private:
@@ -28,4 +30,5 @@ private:
     Ref<Object> m_leagueBonusElement;
     Ref<Label> m_leaguesBonusText;
     Ref<Label> m_leagueNumberText;
+    Ref<LeagueIconCustomizer> m_leagueIcon;
 };
