@@ -50,6 +50,10 @@ void DailyRewardController::OnWatchRewardedAd() {
 }
 
 Task<> DailyRewardController::InnerShow() {
+    // A menu that has just opened is still behind its curtain, which the popup would keep as its background.
+    const Ref<DailyRewardController> self = this;
+    co_await RealSeconds(0.6);
+    if (!self || !needToShow()) co_return;
     Player::ads().dailyRewardShowTimestamp = DeviceSeconds();
     Player::ads().fightsWithoutWatchingAds = 0;
     Player::Save();

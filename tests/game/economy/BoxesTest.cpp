@@ -20,7 +20,7 @@ TEST_F(BoxesTest, EachGroupGivesOneChoiceByItsWeights) {
                      "c5": { "isDynamic": true, "chance": 5, "xpMin": 1 }, "c0": { "isDynamic": true, "chance": 0, "xpMin": 2 } },
         "gacha": { "dice": { "place": "Offers", "dynamicRewards0": ["a1", "a3"], "dynamicRewards1": ["b9", "b1"],
                              "dynamicRewards2": ["c0", "c5"] } } })"});
-    constexpr int rolls = 20'000;
+    constexpr int rolls = 100'000;
     const Gacha::Box box = GachaManager::GetGachaBox("dice");
     std::map<Currency, double> ones;
     for (int i = 0; i < rolls; ++i) {

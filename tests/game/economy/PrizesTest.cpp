@@ -113,7 +113,7 @@ protected:
     }
     static bool IsOffered() {
         ModalManager::RequestShow();
-        return UntilThere("GiftPopup", 0.3f);
+        return UntilThere("GiftPopup", 1);
     }
 };
 
