@@ -11,12 +11,12 @@
 #include "engine/ui/Label.h"
 
 void TestAdPage::Describe(auto& page) {
-    page("m_adverts", &TestAdPage::m_adverts);
-    page("m_stage", &TestAdPage::m_stage);
-    page("m_countdown", &TestAdPage::m_countdown);
-    page("m_ring", &TestAdPage::m_ring);
-    page("m_warning", &TestAdPage::m_warning);
-    page("m_leaving", &TestAdPage::m_leaving);
+    page.Needed("m_adverts", &TestAdPage::m_adverts);
+    page.Needed("m_stage", &TestAdPage::m_stage);
+    page.Needed("m_countdown", &TestAdPage::m_countdown);
+    page.Needed("m_ring", &TestAdPage::m_ring);
+    page.Needed("m_warning", &TestAdPage::m_warning);
+    page.Needed("m_leaving", &TestAdPage::m_leaving);
     page("Close", &TestAdPage::Close);
 }
 

@@ -8,9 +8,9 @@
 
 void PagePopup::Describe(auto& popup) {
     UnmanagedPopup::Describe(popup);
-    popup("m_text", &PagePopup::m_text);
-    popup("m_scrollView", &PagePopup::m_scrollView);
-    popup("m_thumb", &PagePopup::m_thumb);
+    popup.Needed("m_text", &PagePopup::m_text);
+    popup.Needed("m_scrollView", &PagePopup::m_scrollView);
+    popup.Needed("m_thumb", &PagePopup::m_thumb);
 }
 
 static const Known<PagePopup> known("PagePopup");

@@ -22,7 +22,7 @@ void AdsModuleSettings::Describe(auto& settings) {
     settings("furtherNetworkSettings", &Own::furtherNetworkSettings);
     settings("vungleSettings", &Own::vungleSettings);
     settings("myTargetSettings", &Own::myTargetSettings);
-    settings("adsModuleTracker", &Own::adsModuleTracker);
+    settings.Needed("adsModuleTracker", &Own::adsModuleTracker);
 }
 
 static const KnownAsset<AdsModuleSettings> known("AdsModuleSettings");

@@ -37,18 +37,24 @@ const ValueType& AdsModuleUserData::ownType() const {
     return TypeOf<AdsModuleUserData>();
 }
 
-void AdsModuleTracker::AddListeners() {
-    ListenTo<EAdType::INTERSTITIAL, AdsModule::Interstitial>();
-    ListenTo<EAdType::REWARDED, AdsModule::RewardedVideo>();
-    AdsModule::RewardedVideo::OnAdRewarded.Add(this, &AdsModuleTracker::OnAdRewarded);
+void AdsModuleTracker::Forget() {
+    AScriptableTracker::Forget();
+    RemoveListeners();
 }
 
-template <AdsModuleTracker::EAdType type, class Events>
-void AdsModuleTracker::ListenTo() {
-    Events::OnAdStartShow.Add(this, &AdsModuleTracker::OnAdStarted<type>);
-    Events::OnAdEndSuccess.Add(this, &AdsModuleTracker::OnAdEnded<type>);
-    Events::OnAdEndFail.Add(this, &AdsModuleTracker::OnAdFailed<type>);
-    Events::OnAdClicked.Add(this, &AdsModuleTracker::OnAdClicked<type>);
+void AdsModuleTracker::SetListeners(bool areOn) {
+    auto set = [&](auto& event, auto method) {
+        areOn ? event.Add(this, method) : event.Remove(this, method);
+    };
+    auto setKind = [&]<class Events, EAdType type> {
+        set(Events::OnAdStartShow, &AdsModuleTracker::OnAdStarted<type>);
+        set(Events::OnAdEndSuccess, &AdsModuleTracker::OnAdEnded<type>);
+        set(Events::OnAdEndFail, &AdsModuleTracker::OnAdFailed<type>);
+        set(Events::OnAdClicked, &AdsModuleTracker::OnAdClicked<type>);
+    };
+    setKind.operator()<AdsModule::Interstitial, EAdType::INTERSTITIAL>();
+    setKind.operator()<AdsModule::RewardedVideo, EAdType::REWARDED>();
+    set(AdsModule::RewardedVideo::OnAdRewarded, &AdsModuleTracker::OnAdRewarded);
 }
 
 void AdsModuleTracker::SetPlacement(const std::optional<std::string>& placement) {

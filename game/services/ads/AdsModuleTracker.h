@@ -38,17 +38,18 @@ public:
 
     std::string playerPrefsKey() const override { return "AdsModule_Analytics_UserData"; }
     void Initialize() override { AddListeners(); }
+    void Forget() override;
 
     /// Adding them again changes nothing.
-    void AddListeners();
+    void AddListeners() { SetListeners(true); }
+    void RemoveListeners() { SetListeners(false); }
     /// Of the ad that comes next.
     void SetPlacement(const std::optional<std::string>& placement);
 
 private:
     static const char* GetAdTypeString(EAdType type);
 
-    template <EAdType type, class Events>
-    void ListenTo();
+    void SetListeners(bool areOn);
     template <EAdType type>
     void OnAdStarted();
     template <EAdType type>

@@ -15,6 +15,8 @@
 #include "game/player/Player.h"
 #include "game/services/analytics/AnalyticsController.h"
 #include "game/services/analytics/UtcSeconds.h"
+#include "game/store/offers/OffersManager.h"
+#include "game/store/purchases/StoreEvents.h"
 
 namespace {
 
@@ -76,6 +78,7 @@ void AnalyticsController::OnEnable() {
     Listen(this, &Own::OnLevelUp);
     Listen(this, &Own::OnCarsChanged<CarUpgraded>);
     Listen(this, &Own::OnCarUnlocked);
+    Listen(this, &Own::OnIAPPurchase);
     Listen(this, &Own::OnCarsChanged<RewardApplied>);
     Listen(this, &Own::OnCarsChanged<ShardsApplied>);
     Listen(this, &Own::OnCarsChanged<ProfileReset>);
@@ -118,6 +121,22 @@ void AnalyticsController::OnLevelUp(const PlayerLevelChanged& change) {
 void AnalyticsController::OnCarUnlocked(const CarUnlocked&) {
     UpdateCarsInfo();
     UpdateRoomsInfo();
+}
+
+void AnalyticsController::OnIAPPurchase(const IAPPurchaseEvent& purchase) {
+    AnalyticsData& data = Player::analytics();
+    const StoreItemInfo& item = *purchase.info;
+    auto price = static_cast<float>(item.analyticsPrice());
+    Tell("SHOP_PURCHASE_ADDED",
+         {{"purchase_id", item.analyticsId()},
+          {"price", price},
+          {"type", OffersManager::GetOfferFromStoreItems(item.id()) ? "offer" : "gems"},
+          {"time_since_last_purchase",
+           data.last_purchase_time > 0 ? SecondsSince(data.last_purchase_time) : -1},
+          {"reason", ScenesManager::activeSceneName() == k::Scenes::SHOP ? "shop" : "popup"}});
+    data.money_spent += price;
+    ++data.real_purchases_number;
+    data.last_purchase_time = UtcSeconds();
 }
 
 void AnalyticsController::OnMatchStarted(const MatchStarted&) {

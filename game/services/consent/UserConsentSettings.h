@@ -21,10 +21,10 @@ public:
     UserConsentTracker& tracker() const { return *m_tracker; }
 
     static void Describe(auto& settings) {
-        settings("m_canvas", &UserConsentSettings::m_canvas);
-        settings("m_legalTermsPopup", &UserConsentSettings::m_legalTermsPopup);
-        settings("m_personalizedAdsPopup", &UserConsentSettings::m_personalizedAdsPopup);
-        settings("m_tracker", &UserConsentSettings::m_tracker);
+        settings.Needed("m_canvas", &UserConsentSettings::m_canvas);
+        settings.Needed("m_legalTermsPopup", &UserConsentSettings::m_legalTermsPopup);
+        settings.Needed("m_personalizedAdsPopup", &UserConsentSettings::m_personalizedAdsPopup);
+        settings.Needed("m_tracker", &UserConsentSettings::m_tracker);
         settings("forceLegalTermsPopup", &UserConsentSettings::forceLegalTermsPopup);
     }
 

@@ -21,7 +21,7 @@ void AnalyticsModuleSettings::Describe(auto& settings) {
     settings("enableFirebaseAndroid", &Own::enableFirebaseAndroid);
     settings("enableFirebaseIOS", &Own::enableFirebaseIOS);
     settings("adjustAppToken", &Own::adjustAppToken);
-    settings("trackers", &Own::trackers);
+    settings.Needed("trackers", &Own::trackers);
 }
 
 static const KnownAsset<AnalyticsModuleSettings> known("AnalyticsModuleSettings");

@@ -1,16 +1,21 @@
 #include "game/services/screens/consent/CoppaPopup.h"
 
 #include "engine/objects/Known.h"
+#include "game/configuration/Config.h"
 
 namespace Coppa {
 
 static const Known<CoppaPopup> known("CoppaPopup");
 
-void CoppaPopup::OnAgeChanged(const std::string& text, bool isValid) {
+void CoppaPopup::InitVisual(const Content*) {
+    m_coppaScroller->Init(Config::coppa() ? Config::coppa()->ageGroups : std::vector<std::string>());
+}
+
+void CoppaPopup::OnAgeChanged(const CoppaScroller::Age& age) {
     if (m_buttonPressed) return;
-    if (Button* button = m_baseVisualController->singleButton()) button->interactable(isValid);
-    if (!isValid) return;
-    m_result.playerAgeRange = text;
+    if (Button* button = m_baseVisualController->singleButton()) button->interactable(age.isValid);
+    if (!age.isValid) return;
+    m_result.playerAgeRange = age.text;
     m_result.inited = true;
 }
 

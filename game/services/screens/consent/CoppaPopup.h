@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/services/screens/consent/CoppaScroller.h"
 #include "game/ui/popups/UnmanagedPopup.h"
 
 namespace Coppa {
@@ -13,13 +14,21 @@ struct CoppaResult : IPopupResult {
 class CoppaPopup : public UnmanagedPopup<IPopupContent, CoppaResult> {
 public:
     /// What the player points at. It may be no age, and then the button waits.
-    void OnAgeChanged(const std::string& text, bool isValid);
+    void OnAgeChanged(const CoppaScroller::Age& age);
+
+    static void Describe(auto& popup) {
+        UnmanagedPopup::Describe(popup);
+        popup.Needed("m_coppaScroller", &CoppaPopup::m_coppaScroller);
+        popup("OnAgeChanged", &CoppaPopup::OnAgeChanged);
+    }
 
 protected:
+    void InitVisual(const Content* content) override;
     void OnButton(BasePopupButtonType buttonType) override;
     Result result() const override { return m_result; }
 
 private:
+    Ref<CoppaScroller> m_coppaScroller;
     Result m_result;
     bool m_buttonPressed = false;
 };
