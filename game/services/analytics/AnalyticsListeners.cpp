@@ -4,6 +4,7 @@
 #include "game/core/Amounts.h"
 #include "game/core/scenes/ScenesConfig.h"
 #include "game/core/scenes/ScenesManager.h"
+#include "game/economy/boxes/BoxEvents.h"
 #include "game/economy/boxes/GachaBox.h"
 #include "game/economy/rewards/RewardEvents.h"
 #include "game/economy/rewards/RewardsManager.h"
@@ -82,6 +83,7 @@ void AnalyticsController::OnEnable() {
     Listen(this, &Own::OnCarsChanged<RewardApplied>);
     Listen(this, &Own::OnCarsChanged<ShardsApplied>);
     Listen(this, &Own::OnCarsChanged<ProfileReset>);
+    Listen(this, &Own::OnGachaOpened);
     Listen(this, &Own::OnMatchStarted);
     Listen(this, &Own::OnProfile);
 }
@@ -139,6 +141,24 @@ void AnalyticsController::OnIAPPurchase(const IAPPurchaseEvent& purchase) {
     data.last_purchase_time = UtcSeconds();
 }
 
+void AnalyticsController::OnGachaOpened(const GachaOpened& opening) {
+    const Gacha::GachaBox& box = opening.gacha;
+    Player::analytics().BoxOpened(box.id());
+    UpdateBoxesInfo();
+    Value adsWatched, method;
+    if (box.id() == "free_box") {
+        adsWatched = std::exchange(Player::ads().ads_free_box, 0);
+        method = std::exchange(Player::ads().ad_opened_free_box, false) ? "ads_to_open" : "timer_finished";
+    }
+    Tell("BOX_BOX_OPENED", {{"type", box.analyticsType()},
+                            {"reason", box.analyticsReason()},
+                            {"paid_reopen", opening.gemsReopenAttempt},
+                            {"free_reopen", opening.keysReopenAttempt},
+                            {"keys", box.progress().currencyValue},
+                            {"ads_watched", adsWatched},
+                            {"method", method}});
+}
+
 void AnalyticsController::OnMatchStarted(const MatchStarted&) {
     const auto* car = GameModeManager::Instance() ? GameModeManager::Instance()->GetPlayerCar(1) : nullptr;
     if (!car) return;
@@ -147,10 +167,7 @@ void AnalyticsController::OnMatchStarted(const MatchStarted&) {
 }
 
 void AnalyticsController::UpdateRoomsInfo() {
-    std::vector<int> available;
-    for (const auto& room : Config::competitiveRooms())
-        if (CompetitiveRoomPlate::GetState(&room) == CompetitiveRoomPlate::PlateState::Active)
-            available.push_back(room.roomId);
+    std::vector<int> available = CompetitiveRoomPlate::GetAvailableRooms();
     std::vector<int> told = std::exchange(Player::analytics().available_rooms, available);
     for (int id : available) {
         const auto* room = Config::Instance()->GetCompetitiveRoomByIndex(id - 1);

@@ -1,6 +1,9 @@
 #include "engine/files/DataFolder.h"
 #include "game/configuration/ApplicationSettings.h"
 #include "game/configuration/Config.h"
+#include "game/economy/boxes/BoxEvents.h"
+#include "game/economy/boxes/GachaBox.h"
+#include "game/economy/boxes/GachaManager.h"
 #include "game/economy/wallet/CurrencyManager.h"
 #include "game/garage/cars/CarEvents.h"
 #include "game/network/requests/ServerAuthorization.h"
@@ -119,6 +122,23 @@ TEST_F(EventsTest, MoneyAndLevelsAreToldAsTheyChange) {
     for (auto& [key, value] :
          ValueMap{{"total_paid_hard_got", 100}, {"total_hard_spent", 55}, {"total_special_keys", 2}})
         EXPECT_EQ(globals[key], value) << key;
+}
+
+TEST_F(EventsTest, BoxesAreToldWithHowTheyWereOpened) {
+    Start();
+    HeardEvents events;
+    Gacha::Box free = GachaManager::GetGachaBox("free_box");
+    Gacha::Box keyed = GachaManager::GetGachaBoxForCurrency(Currency::GachaRegularKey);
+    CurrencyManager::SetCurrency(Currency::GachaRegularKey, 7);
+    Player::ads().ads_free_box = 2;
+    Player::ads().ad_opened_free_box = true;
+    for (auto& box : {keyed, free, free}) EventManager::Raise(GachaOpened(*box, 1, 2));
+    EXPECT_THAT(events.Texts("BOX_BOX_OPENED"),
+                ElementsAre(testing::EndsWith("paid_reopen=1 free_reopen=2 keys=7 ads_watched= method="),
+                            testing::EndsWith("ads_watched=2 method=ads_to_open"),
+                            testing::EndsWith("ads_watched=0 method=timer_finished")));
+    EXPECT_EQ(Globals()[keyed->analyticsType() + "_boxes"], Value(1));
+    EXPECT_FALSE(Globals().Has("paid_" + free->analyticsType() + "_boxes"));
 }
 
 TEST_F(EventsTest, SessionsAreCountedByTheLocalDayAndMeasuredInUtc) {

@@ -13,7 +13,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using namespace VModules::UserConsent;
 
-class QuestionsTest : public ServicesTest {
+class ConsentTest : public ServicesTest {
 protected:
     /// The back key asks whether to leave, on top; the player stays.
     static void ExpectBackToAskForLeaving() {
@@ -34,7 +34,7 @@ protected:
     Value DoNotSell() const { return journal.Of("ads", "SetMetadata").back().arguments["value"]; }
 };
 
-TEST_F(QuestionsTest, WithBothRowsOnANewPlayerAnswersFourQuestionsOnce) {
+TEST_F(ConsentTest, WithBothRowsOnANewPlayerAnswersFourQuestionsOnce) {
     HeardEvents events;
     Start(
         {.rows =
@@ -69,7 +69,7 @@ TEST_F(QuestionsTest, WithBothRowsOnANewPlayerAnswersFourQuestionsOnce) {
     EXPECT_TRUE(UntilIn("MainScene"));
 }
 
-TEST_F(QuestionsTest, TheWheelMovesALineANotchAndSnaps) {
+TEST_F(ConsentTest, TheWheelMovesALineANotchAndSnaps) {
     Start();
     Open("ServicesTryout");
     Tap("TryAge");
@@ -92,7 +92,7 @@ TEST_F(QuestionsTest, TheWheelMovesALineANotchAndSnaps) {
     EXPECT_TRUE(Until([] { return Text("Told") == "16-17"; }));
 }
 
-TEST_F(QuestionsTest, DecliningInTheSettingsCountsAtOnceAndAfterAKill) {
+TEST_F(ConsentTest, DecliningInTheSettingsCountsAtOnceAndAfterAKill) {
     Start();
     Settle();
     EXPECT_EQ(DoNotSell(), Value("false"));
@@ -112,7 +112,7 @@ TEST_F(QuestionsTest, DecliningInTheSettingsCountsAtOnceAndAfterAKill) {
     EXPECT_EQ(DoNotSell(), Value("true"));
 }
 
-TEST_F(QuestionsTest, APageWithoutATextShowsItsAddress) {
+TEST_F(ConsentTest, APageWithoutATextShowsItsAddress) {
     Start();
     for (std::string address : {"https://a.example/news", "https://a.example/../en", "https://a.example"}) {
         Links::OpenInBrowser(address);
@@ -122,7 +122,7 @@ TEST_F(QuestionsTest, APageWithoutATextShowsItsAddress) {
     }
 }
 
-TEST_F(QuestionsTest, AnAdvertisingIdThatCannotBeHadIsInvalidAndAskedForAgain) {
+TEST_F(ConsentTest, AnAdvertisingIdThatCannotBeHadIsInvalidAndAskedForAgain) {
     HeardLog log;
     LocalAdvertisingId::switches.cannotAnswer = true;
     Start();
