@@ -10,6 +10,7 @@
 #include <fstream>
 
 #include "benchmarks/Budget.h"
+#include "benchmarks/DiskWaits.h"
 #include "benchmarks/HeapRequests.h"
 #include "engine/base/Log.h"
 #include "engine/device/Application.h"
@@ -36,6 +37,7 @@
 #include "game/garage/screens/menu/CarScroll.h"
 #include "game/economy/screens/flying/ResourcesTransitionManager.h"
 #include "game/economy/wallet/CurrencyManager.h"
+#include "game/services/analytics/AnalyticsController.h"
 #include "game/start/BackEndAtHome.h"
 #include "game/start/Login.h"
 
@@ -318,6 +320,36 @@ double GarageFramesInSecond() {
     return 1 / Median(seconds);
 }
 
+/// Logged in, and with nothing left that waited for the attribution.
+class ReportingGame : Game {
+public:
+    ReportingGame() : Game({"--headless"}, k::Scenes::MAIN_SCENE) {
+        GoOnline();
+        Frame::RunDriven(200);
+    }
+    ~ReportingGame() { Scenes::CloseAll(); }
+
+    static void Report() {
+        AnalyticsController::LogEvent(AnalyticsFlag::ServerEvent, "SHOP_SCREEN_SHOWN",
+                                      {{"reason", "button"}});
+    }
+};
+
+double EventMilliseconds() {
+    ReportingGame game;
+    std::vector<double> seconds;
+    for (; seconds.size() < 100; Frame::RunDriven())
+        seconds.push_back(ProcessorSeconds(ReportingGame::Report));
+    return Median(seconds) * 1000;
+}
+
+double DiskWaitsOfEvents() {
+    ReportingGame game;
+    return static_cast<double>(DiskWaits([] {
+        for (int i = 0; i < 100; ++i, Frame::RunDriven()) ReportingGame::Report();
+    }));
+}
+
 double Megabytes() {
     SeenFight fight;
     for (int frame = 0; !Fight::isOver(); ++frame) {
@@ -395,6 +427,10 @@ const Budget garagePictures("pictures a second in a scrolling garage without a g
                             Budget::AtLeast, 60, "", GarageFramesInSecond);
 const Budget garageRequests("memory requests in a steady frame of the garage", Budget::AtMost, 0, "",
                             SteadyGarageRequests);
+const Budget event("the main thread's time for one server event", Budget::AtMost, 0.5, "ms",
+                   EventMilliseconds);
+const Budget eventWaits("the main thread's waits for the disk while 100 events are logged", Budget::AtMost, 0,
+                        "", DiskWaitsOfEvents);
 const Budget memory("memory in a fight without a graphics card", Budget::AtMost, 200, "MB", Megabytes);
 const Budget requests("memory requests in a steady frame of a fight", Budget::AtMost, 0, "", SteadyRequests);
 

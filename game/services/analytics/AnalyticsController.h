@@ -15,10 +15,12 @@
 class AnalyticsTracker;
 struct CarUnlocked;
 struct CurrencyChangeEvent;
-struct GachaOpened;
 struct IAPPurchaseEvent;
 struct MatchStarted;
 struct PlayerLevelChanged;
+namespace GameEvents {
+struct GachaOpened;
+}
 namespace Server {
 struct OnProfile;
 }
@@ -89,7 +91,7 @@ private:
         UpdateCarsInfo();
     }
     void OnIAPPurchase(const IAPPurchaseEvent& purchase);
-    void OnGachaOpened(const GachaOpened& opening);
+    void OnGachaOpened(const GameEvents::GachaOpened& opening);
     void OnMatchStarted(const MatchStarted&);
     static void UpdateRoomsInfo();
 

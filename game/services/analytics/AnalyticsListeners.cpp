@@ -141,7 +141,7 @@ void AnalyticsController::OnIAPPurchase(const IAPPurchaseEvent& purchase) {
     data.last_purchase_time = UtcSeconds();
 }
 
-void AnalyticsController::OnGachaOpened(const GachaOpened& opening) {
+void AnalyticsController::OnGachaOpened(const GameEvents::GachaOpened& opening) {
     const Gacha::GachaBox& box = opening.gacha;
     Player::analytics().BoxOpened(box.id());
     UpdateBoxesInfo();

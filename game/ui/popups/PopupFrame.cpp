@@ -43,7 +43,8 @@ void PopupFrame::Close() {
 }
 
 void PopupFrame::OnShown() {
-    if (m_alreadyClosed) return;
+    // Under another one that opened meanwhile it would hide itself, until it is closed.
+    if (m_alreadyClosed || CanvasManager::topActiveScene() != object().scene()) return;
     if (m_hideCanvasesToken) m_hideCanvasesToken->Release();
     m_hideCanvasesToken = CanvasManager::HideAllExceptTop();
 }

@@ -132,7 +132,7 @@ TEST_F(EventsTest, BoxesAreToldWithHowTheyWereOpened) {
     CurrencyManager::SetCurrency(Currency::GachaRegularKey, 7);
     Player::ads().ads_free_box = 2;
     Player::ads().ad_opened_free_box = true;
-    for (auto& box : {keyed, free, free}) EventManager::Raise(GachaOpened(*box, 1, 2));
+    for (auto& box : {keyed, free, free}) EventManager::Raise(GameEvents::GachaOpened(*box, 1, 2));
     EXPECT_THAT(events.Texts("BOX_BOX_OPENED"),
                 ElementsAre(testing::EndsWith("paid_reopen=1 free_reopen=2 keys=7 ads_watched= method="),
                             testing::EndsWith("ads_watched=2 method=ads_to_open"),
