@@ -21,8 +21,9 @@ std::string Login::sceneInstead;
 
 namespace {
 
-void LogPopup(const char* event, const char* type, ValueMap parameters = {}) {
-    parameters["type"] = type;
+void LogPopup(const char* event, const char* type, const ValueMap& more = {}) {
+    ValueMap parameters = {{"type", type}};
+    for (auto& [key, value] : more) parameters[key] = value;
     AnalyticsController::LogEvent(AnalyticsFlag::ServerEvent, event, parameters);
 }
 
