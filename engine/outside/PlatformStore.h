@@ -7,14 +7,14 @@
 #include <vector>
 
 #include "engine/base/Decimal.h"
-#include "engine/objects/Ref.h"
+#include "engine/outside/Outside.h"
 
 /// The store that takes the player's money. It answers on the main thread, and never inside the call.
-class PlatformStore {
+class PlatformStore : public Outside<PlatformStore> {
 public:
     enum class ProductType { Consumable = 0, NonConsumable = 1 };
     enum class InitializationFailure { NotReachable };
-    enum class PurchaseFailure { Cancelled, Declined, NotForSale, NotRecorded };
+    enum class PurchaseFailure { Cancelled, Declined, NotRecorded };
 
     /// What the game wants to sell.
     struct Definition {
@@ -29,6 +29,8 @@ public:
         bool isAvailable = false;
         Decimal localizedPrice;
         std::string isoCurrencyCode;
+
+        std::string localizedPriceString() const { return localizedPrice.Text() + " " + isoCurrencyCode; }
     };
     /// The player has paid.
     struct Report {
@@ -46,11 +48,6 @@ public:
         virtual void OnPurchaseFailed(const Product& product, PurchaseFailure reason) = 0;
         virtual void OnInitialized(PlatformStore& store) = 0;
     };
-
-    /// Start-up says which one it is.
-    static inline Ref<PlatformStore> current;
-
-    virtual ~PlatformStore() = default;
 
     virtual void Initialize(std::vector<Definition> products, Ref<Listener> listener) = 0;
     /// None for an id that the store doesn't know. Products stay where they are for the whole run.

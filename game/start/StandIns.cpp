@@ -11,6 +11,7 @@
 #include "standins/analytics/LocalSocialNetwork.h"
 #include "standins/pages/LocalPageView.h"
 #include "standins/reminders/LocalNotifications.h"
+#include "standins/store/LocalStore.h"
 
 void StandIns::Plug() {
     static Ref<Object> home;
@@ -26,6 +27,7 @@ void StandIns::Plug() {
     AdvertisingIdService::Plug(home->Add<LocalAdvertisingId>());
     NotificationService::Plug(home->Add<LocalNotifications>());
     PageView::Plug(home->Add<LocalPageView>());
+    PlatformStore::Plug(home->Add<LocalStore>());
     AdService::Plug(home->Add<TestAds>());
     if (FightRuns::isWanted()) TestAds::switches.hasNoAd = true;
 }

@@ -14,6 +14,8 @@
 #include "game/garage/levels/PlayerLevels.h"
 #include "game/network/ServerTime.h"
 #include "game/player/Player.h"
+#include "game/store/screens/lack/LackPopup.h"
+#include "game/ui/popups/PopupsManager.h"
 
 static const Known<CurrencyManager> known("CurrencyManager");
 
@@ -104,7 +106,12 @@ Task<bool> CurrencyManager::TrySpendCurrency(Currency currency, int value, std::
 
 Task<bool> CurrencyManager::TryOpenLackPopup(Currency currency, int value) {
     if (currency == Currency::Xp || currency == Currency::Trophies) co_return false;
-    co_return HasCurrency(currency, value);
+    if (HasCurrency(currency, value)) co_return true;
+    if (!Instance()) co_return false;
+    Object& popup = currency == Currency::Gems ? *Instance()->m_instantLackPopup : *Instance()->m_lackPopup;
+    auto answer = co_await PopupsManager::Show(*popup.Get<UnmanagedPopup<LackContent, LackResult>>(),
+                                               LackContent(currency, value));
+    co_return answer.enoughСurrency;
 }
 
 std::optional<int> CurrencyManager::ExchangePrice(Currency from, Currency to, int requestedCount) {
@@ -127,7 +134,7 @@ bool CurrencyManager::Exchange(Currency from, Currency to, int requestedCount) {
 }
 
 Task<> CurrencyManager::ShowNoAdsPopupResult() {
-    co_return;
+    if (Instance()) co_await PopupsManager::Show(*Instance()->m_noAdsResultPopup->Get<UnmanagedPopup<>>());
 }
 
 // Keys

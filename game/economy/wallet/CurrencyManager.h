@@ -90,11 +90,20 @@ public:
         return WrapIcon(GetCurrencyIconName(currency), withShadow);
     }
 
-    static void Describe(auto& manager) { manager("m_visualSettings", &CurrencyManager::m_visualSettings); }
+    static void Describe(auto& manager) {
+        manager("m_visualSettings", &CurrencyManager::m_visualSettings);
+        manager.Needed("m_lackPopup", &CurrencyManager::m_lackPopup);
+        manager.Needed("m_instantLackPopup", &CurrencyManager::m_instantLackPopup);
+        manager.Needed("m_noAdsResultPopup", &CurrencyManager::m_noAdsResultPopup);
+    }
 
 protected:
     void OnStart() override;
 
 private:
     Ref<CurrencyVisualSettings> m_visualSettings;
+    // Templates
+    Ref<Object> m_lackPopup;
+    Ref<Object> m_instantLackPopup;
+    Ref<Object> m_noAdsResultPopup;
 };

@@ -114,10 +114,11 @@ ValueMap Offer::GetOfferAnalyticsParams(std::string_view reason) const {
     return {{"type", OffersManager::GetMaxDuration(m_id) <= 0 ? "instant" : "time_limited"},
             {"id", m_id},
             {"reason", reason},
-            {"number", 0}};
+            {"number", Player::analytics().GetTimesOfferSeen(m_id)}};
 }
 
 void Offer::OnSeenByUser(std::string_view reason) const {
+    Player::analytics().OfferSeen(m_id);
     AnalyticsController::LogEvent(AnalyticsFlag::ServerEvent, "OFFER_POPUP_SHOWN",
                                   GetOfferAnalyticsParams(reason));
 }
@@ -127,6 +128,8 @@ void Offer::OnPurchaseClicked(std::string_view reason) const {
                                   GetOfferAnalyticsParams(reason));
 }
 
-void Offer::TestIfIsNew() const {}
+void Offer::TestIfIsNew() const {
+    if (Player::analytics().IsNewOffer(m_id)) Player::analytics().OnOffer(m_id);
+}
 
 }  // namespace Offers

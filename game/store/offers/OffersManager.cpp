@@ -13,6 +13,7 @@
 #include "game/player/Player.h"
 #include "game/store/purchases/StoreController.h"
 #include "game/store/purchases/StoreEvents.h"
+#include "game/store/screens/offers/OffersPlateController.h"
 #include "game/store/screens/offers/OffersVisualSettings.h"
 
 static const Known<OffersManager> known("OffersManager");
@@ -30,6 +31,7 @@ void OffersManager::OnStart() {
 void OffersManager::OnEnable() {
     Listen(this, &OffersManager::OnConfigChanged);
     Listen(this, &OffersManager::OnProfileReset);
+    Listen(this, &OffersManager::OnProfile);
     Listen(this, &OffersManager::OnOffers);
     Listen(this, &OffersManager::OnIAPPurchase);
     Listen(this, &OffersManager::OnStoreInitialized);
@@ -87,7 +89,16 @@ bool OffersManager::isOffersAvailable() {
 }
 
 Task<> OffersManager::ShowOffer(std::string offerId, std::string analyticsReason) {
-    co_return;
+    auto status = SceneLoader::instance().GetSceneState(k::Scenes::OFFERS_PLATE).status;
+    if (!GetOffer(offerId) || status == SceneLoader::Status::Loaded) return Task<>::Done();
+    TaskSource<> closed;
+    ScenesManager::OpenWithController<OffersPlateController>(
+        k::Scenes::OFFERS_PLATE,
+        [offerId, analyticsReason](OffersPlateController* plate) {
+            if (plate) plate->Init(GetOffer(offerId), analyticsReason);
+        },
+        [closed] { closed.Complete(); }, false);
+    return closed.task();
 }
 
 void OffersManager::RequestOffers() {
@@ -138,6 +149,7 @@ void OffersManager::RaiseActiveOffersDiff(const ActiveOffersDiff& diff) const {
 
 void OffersManager::Retire(size_t index, ActiveOffersDiff& diff) {
     const std::string& id = m_activeOffers[index]->id();
+    Player::analytics().OfferExprired(id);
     diff.Remove(id);
     m_activeOffers.erase(m_activeOffers.begin() + static_cast<ptrdiff_t>(index));
 }
@@ -181,6 +193,11 @@ Routine OffersManager::ExpirationRoutine() {
 void OffersManager::OnProfileReset(const ProfileReset&) {
     UpdateOffersList();
     RequestOffers();
+}
+
+/// The store and the menu may both have been ready before there was anybody to ask.
+void OffersManager::OnProfile(const Server::OnProfile&) {
+    if (isOffersAvailable()) RequestOffers();
 }
 
 void OffersManager::OnOffers(const Server::OnOffers& record) {

@@ -12,7 +12,8 @@ struct ProfileReset;
 struct StoreInitialized;
 namespace Server {
 struct OnOffers;
-}
+struct OnProfile;
+}  // namespace Server
 
 /// Knows all offers, and which of them the back end has given the player just now. It exists from the first
 /// login on; before, every question is answered with none.
@@ -60,6 +61,7 @@ private:
 
     void OnConfigChanged(const ConfigChanged&) { UpdateOffersList(); }
     void OnProfileReset(const ProfileReset&);
+    void OnProfile(const Server::OnProfile&);
     void OnOffers(const Server::OnOffers& record);
     void OnIAPPurchase(const IAPPurchaseEvent& purchase);
     void OnStoreInitialized(const StoreInitialized&);

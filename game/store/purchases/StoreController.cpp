@@ -12,6 +12,7 @@
 #include "game/store/purchases/StoreDelegate.h"
 #include "game/store/purchases/StoreEvents.h"
 #include "game/store/purchases/StoreModel.h"
+#include "game/store/screens/shop/StoreVisualDelegate.h"
 
 static const Known<StoreController> known("StoreController");
 
@@ -147,5 +148,23 @@ bool StoreController::AllowShowStore() {
 }
 
 Task<> StoreController::OpenStore(std::string reason, std::optional<Currency> currency, int amount) {
-    co_return;
+    if (IsLoaded(k::Scenes::SHOP)) return Task<>::Done();
+    TaskSource<> closed;
+    Ref<StoreModel> model = &StoreModel::Instance();
+    ScenesManager::OpenWithController<StoreVisualDelegate>(
+        k::Scenes::SHOP,
+        [model, currency, amount](StoreVisualDelegate* shop) {
+            // Two presses within one frame both get here.
+            if (!shop || model->storeVisualDelegate == shop) return;
+            model->storeVisualDelegate = shop;
+            model->InitializeStoreVisual();
+            if (currency) shop->MoveToPurchaseWithCurrency(*currency, amount);
+        },
+        [model, closed] {
+            if (model) model->storeVisualDelegate = nullptr;
+            closed.Complete();
+        },
+        false, ScenesManager::ActionWithBackgroundCanvases::DisableCanvas);
+    AnalyticsController::LogEvent(AnalyticsFlag::ServerEvent, "SHOP_SCREEN_SHOWN", {{"reason", reason}});
+    return closed.task();
 }

@@ -72,7 +72,7 @@ void StoreModelImplementation::InitializePurchasing() {
     std::vector<PlatformStore::Definition> products;
     for (const PurchaseInfo& info : storeDelegate->GetPurchasesInfo())
         if (info.productType) products.push_back({info.ID, *info.productType, info.storeIDs});
-    if (PlatformStore::current) PlatformStore::current->Initialize(std::move(products), this);
+    if (PlatformStore::isPlugged()) PlatformStore::Own().Initialize(std::move(products), this);
 }
 
 void StoreModelImplementation::OnInitialized(PlatformStore& store) {
@@ -117,6 +117,11 @@ void StoreModelImplementation::FinishTask(const std::string& purchaseId, bool su
     auto oldest = std::move(queue.front());
     queue.pop_front();
     oldest.Complete(PurchaseStatus{success});
+}
+
+void StoreModelImplementation::OnDestroy() {
+    for (auto& [purchaseId, queue] : std::exchange(m_tasks, {}))
+        for (auto& task : queue) task.Complete(PurchaseStatus::fail());
 }
 
 Task<PurchaseStatus> StoreModelImplementation::BuyStoreItem(Item item) {

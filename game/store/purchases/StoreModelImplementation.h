@@ -28,6 +28,9 @@ public:
     void OnPurchaseFailed(const Product& product, PlatformStore::PurchaseFailure reason) override;
     void OnInitialized(PlatformStore& store) override;
 
+    /// Nobody waits for ever.
+    void OnDestroy() override;
+
 private:
     /// Travels with a purchase, so that its report tells which item was meant.
     struct Payload {

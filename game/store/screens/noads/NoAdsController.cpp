@@ -1,0 +1,31 @@
+#include "game/store/screens/noads/NoAdsController.h"
+
+#include "engine/base/Log.h"
+#include "engine/objects/Known.h"
+#include "game/configuration/Config.h"
+#include "game/player/Player.h"
+#include "game/store/purchases/StoreController.h"
+#include "game/ui/popups/PopupsManager.h"
+
+static const Known<NoAdsController> known("NoAdsController");
+
+bool NoAdsController::needToShow() {
+    if (Player::ads().noAdsPurchased || !Player::progress().m_isNotFirstSession || m_checkedThisSession)
+        return false;
+    if (!IsMainMenuOnTop()) return false;
+    if (!StoreController::isInitialized()) {
+        Log::Info("no ads not shown because store is not inited");
+        return false;
+    }
+    m_checkedThisSession = StoreController::Instance();
+    int64_t last = Player::ads().noAdsShowTimestamp;
+    if (last <= 0) return true;
+    auto pause = static_cast<double>(Clock::UtcMilliseconds() / 1000 - last);
+    return pause > Config::AdSettings()->noAdsForcedDelay.secondsValue;
+}
+
+Task<> NoAdsController::InnerShow() {
+    Player::ads().noAdsShowTimestamp = Clock::UtcMilliseconds() / 1000;
+    Player::Save();
+    co_await PopupsManager::Show(*m_popupTemplate);
+}
