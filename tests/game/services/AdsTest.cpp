@@ -1,5 +1,6 @@
 #include <thread>
 
+#include "engine/device/Screen.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Pointers.h"
 #include "engine/ui/Reach.h"
@@ -35,6 +36,7 @@ protected:
 TEST_F(AdsTest, AVideoStopsTheGameForFiveSecondsOfItsOwnAndPaysOnce) {
     Begin();
     Settle();
+    UsePhone();
     Tap("TryVideo");
     EXPECT_EQ(Clock::timeScale(), 0);
     EXPECT_FALSE(CanTap("TryAge"));
@@ -42,6 +44,7 @@ TEST_F(AdsTest, AVideoStopsTheGameForFiveSecondsOfItsOwnAndPaysOnce) {
     Frame::Run(60);  // after a hidden window
     Pass(4.5f);
     EXPECT_EQ(Told(), "Started");
+    EXPECT_GT(Reach::For("Mark/Countdown").place.x - 40, Screen::safeArea().min.x);
     AwaitEnd();
     EXPECT_EQ(Told(), "Succeeded Rewarded");
     EXPECT_EQ(Player::ads().ads_rewarded, 1);
