@@ -1,3 +1,4 @@
+#include "game/configuration/Config.h"
 #include "game/configuration/ConfigChanged.h"
 #include "game/core/scenes/ScenesManager.h"
 #include "game/economy/boxes/BoxEvents.h"
@@ -201,6 +202,25 @@ TEST_F(OpeningTest, AStoredBoxWithoutARowWaitsAndOneWithoutAPictureOpens) {
     EXPECT_EQ(stored().size(), 1u);
     EXPECT_FALSE(GachaManager::HasStoredGachas());
     EXPECT_THAT(log.lines, ElementsAre(HasSubstr("'ghost'"), "No picture in gacha league_box_small"));
+
+    Json rows = Json::parse(Config::LoadResourceFile("Configs/GameConfig"));
+    rows["gacha"].back()["id"] = "ghost";
+    Config::Instance()->UpdateConfig(rows.dump());
+    EventManager::Raise(ConfigChanged());
+    GachaManager::TryOpenAllStoredGachas(false).Forget();
+    EXPECT_TRUE(HurryTo());
+    EXPECT_EQ(opened.back(), "ghost 0 0");
+}
+
+TEST_F(OpeningTest, WhatHasNoTileIsPassedOver) {
+    StartWith();
+    HeardLog log;
+    Rewards::Reward odd = Rewards::Reward::FromCurrencies({{PartsLack, 1}});
+    odd.AddParts({"Damage_V", 1});
+    RewardOpening::Show(GachaManager::GetGachaBox("league_box_small"), odd, false, false).Forget();
+    EXPECT_TRUE(HurryTo("Bench"));
+    EXPECT_TRUE(HurryTo());
+    EXPECT_THAT(log.lines, testing::Contains("no tile for the reward 'PartsLack'"));
 }
 
 TEST_F(OpeningTest, NewRowsOrTheMainMenuInTheMiddleLeaveAWorkingMenu) {

@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/objects/Known.h"
+#include "engine/ui/Image.h"
 #include "game/economy/screens/boxes/GachaBoxVisual.h"
 
 static const Known<PreparedGachaBox> known("PreparedGachaBox");
@@ -25,8 +26,9 @@ void PreparedGachaBox::Skip() {
     m_animator->SetTrigger("Open");
 }
 
-void PreparedGachaBox::Cough() {
-    m_animator->SetTrigger("Cough");
+void PreparedGachaBox::Cough(std::optional<Color> omen) {
+    if (omen) m_omen->color(*omen);
+    m_animator->SetTrigger(omen ? AnimationId("Shudder") : AnimationId("Cough"));
 }
 
 void PreparedGachaBox::Leave() {

@@ -2,10 +2,12 @@
 
 #include <optional>
 
+#include "engine/base/Color.h"
 #include "engine/objects/Component.h"
 #include "engine/time/Task.h"
 
 class Animator;
+class Image;
 namespace Gacha {
 class GachaBox;
 class GachaBoxVisual;
@@ -18,8 +20,8 @@ public:
     Task<> Launch(const Gacha::GachaBox& gachaBox);
     /// Opens it now.
     void Skip();
-    /// The next thing comes out.
-    void Cough();
+    /// The next thing comes out; with an omen the box shudders in that colour first.
+    void Cough(std::optional<Color> omen);
     void Leave();
 
     // Called by the clips
@@ -32,6 +34,7 @@ public:
     static void Describe(auto& box) {
         box.Needed("m_animator", &PreparedGachaBox::m_animator);
         box.Needed("m_gachaBoxPlace", &PreparedGachaBox::m_gachaBoxPlace);
+        box.Needed("m_omen", &PreparedGachaBox::m_omen);
         box("m_lid", &PreparedGachaBox::m_lid);
         box("m_light", &PreparedGachaBox::m_light);
         box("m_rattle", &PreparedGachaBox::m_rattle);
@@ -43,6 +46,7 @@ public:
 private:
     Ref<Animator> m_animator;
     Ref<Object> m_gachaBoxPlace;
+    Ref<Image> m_omen;
     Ref<Gacha::GachaBoxVisual> m_picture;
     // The picture's pose, which the clips cannot reach since it comes later
     float m_lid = 0;

@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/objects/Known.h"
 #include "engine/ui/Image.h"
+#include "game/cars/assembly/CarHelper.h"
 #include "game/core/AndroidPerformanceTunerManager.h"
 #include "game/core/ObjectUtilities.h"
 #include "game/core/scenes/ScenesManager.h"
@@ -20,6 +21,17 @@
 using Rewards::Reward;
 
 static const Known<RewardsOpeningController> known("RewardsOpeningController");
+
+namespace {
+
+/// The colour that announces epic and legendary shards.
+std::optional<Color> OmenOf(const Reward& item) {
+    if (item.shards().empty()) return std::nullopt;
+    const Cars::Rarity rarity = Rewards::RarityOfCar(item.shards().front().carId());
+    return rarity >= Cars::Rarity::Epic ? std::optional(CarHelper::GetRarityColor(rarity)) : std::nullopt;
+}
+
+}  // namespace
 
 void RewardsOpeningController::OnEnable() {
     Listen(this, &RewardsOpeningController::OnAdditionalRewardClaimed);
@@ -121,8 +133,9 @@ Routine RewardsOpeningController::SinglesSequence(std::vector<Reward> items, Ref
     SingleRewardTransition& presenter = Copy(*m_singleRewardTemplate, m_singleRewardPlace);
     for (const Reward& item : items) {
         if (!presenter.CanShow(item)) continue;
-        if (box && &item != &items.front()) box->Cough();
-        co_await presenter.Launch(item);
+        const std::optional<Color> omen = OmenOf(item);
+        if (box && &item != &items.front()) box->Cough(omen);
+        co_await presenter.Launch(item, omen.has_value());
         co_await WaitSkip();
     }
     if (box) box->Leave();

@@ -20,13 +20,14 @@ bool SingleRewardTransition::CanShow(const Rewards::Reward& singleReward) const 
     return m_rewardsVisualStorage->Get(singleReward, true);
 }
 
-Task<> SingleRewardTransition::Launch(const Rewards::Reward& singleReward) {
+Task<> SingleRewardTransition::Launch(const Rewards::Reward& singleReward, bool isPrecious) {
     if (m_task) return Task<>::Done();
     if (std::exchange(m_isFirstReward, false)) {
         InitReward(singleReward);
         m_animator->enabled(true);
     } else {
         m_nextReward = singleReward;
+        m_animator->SetBool("IsPrecious", isPrecious);
         m_animator->SetTrigger("ShowNext");
     }
     return m_task.emplace().task();

@@ -17,8 +17,9 @@ class SingleRewardTransition : public Component {
 public:
     /// Whether there is a tile for it.
     bool CanShow(const Rewards::Reward& singleReward) const;
-    /// Takes the place of the one before, and ends when it stands.
-    Task<> Launch(const Rewards::Reward& singleReward);
+    /// Takes the place of the one before, and ends when it stands. A precious one keeps the player
+    /// waiting a little.
+    Task<> Launch(const Rewards::Reward& singleReward, bool isPrecious = false);
     /// Ends when the last one has gone, and this component with it.
     Task<> Finish();
 
