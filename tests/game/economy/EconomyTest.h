@@ -20,6 +20,11 @@ protected:
     static void Hold(Currency currency, int amount) {
         CurrencyManager::ChangeCurrencyValue(currency, amount - Held(currency), "test");
     }
+    /// So that the next run does not open with it.
+    static void HaveSeenTheNoAdsOffer() {
+        Player::ads().noAdsShowTimestamp = Clock::UtcMilliseconds() / 1000 + 1;
+        Player::Save();
+    }
     /// Taps through an opening until this is there, or with no name until it has closed.
     static bool HurryTo(std::string_view name = {}) {
         auto isThere = [=] { return name.empty() ? !RewardOpening::isRunning() : IsThere(name); };

@@ -129,8 +129,9 @@ TEST_F(OpeningTest, ARefusedLackPopupChangesNothing) {
     Tap(regularBox);
     ASSERT_TRUE(HurryTo("OpenAgainForGems"));
     Tap("OpenAgainForGems");
+    ASSERT_TRUE(Until(PopupsManager::hasOpenedPopups));
     Pass(1);
-    if (PopupsManager::hasOpenedPopups()) Back();
+    Back();
     Tap("OkButton");
     EXPECT_TRUE(HurryTo());
     EXPECT_EQ(Held(Gold), 100);
@@ -182,6 +183,7 @@ TEST_F(OpeningTest, WhoBoughtTheAdsOffGetsTheExtrasUnasked) {
 TEST_F(OpeningTest, ALeagueAddsItsShare) {
     StartWith("{}", true);
     backEnd().SetLeague("silver_3", 0, 3600);
+    HaveSeenTheNoAdsOffer();
     Restart();
     Hold(GachaRegularKey, 10);
     Tap(regularBox);

@@ -110,6 +110,7 @@ protected:
             {.rows =
                  R"({ "settings": { "settings": { "initialGems": 0 } }, "rewards": { "gift": { "gemsMin": 10 } },
             "ads": { "ads": { "dailyGiftFightCount": 1, "dailyGiftRewardList": ["gift"], "dailyGiftDelay": { "secondsValue": 3600 } } } })"});
+        HaveSeenTheNoAdsOffer();
     }
     static bool IsOffered() {
         ModalManager::RequestShow();
