@@ -184,8 +184,8 @@ void BodyState::BeginStep(float seconds) {
 
     static bool hasWarned = false;
     float way = m_startVelocity.Length() * seconds;
-    // A hard blow leaves a body at the limit itself, give or take the rounding.
-    if (hasWarned || way <= b2_maxTranslation * 1.001f) return;
+    // A hard blow leaves a body at the limit itself, and a blast may push it a little further.
+    if (hasWarned || way <= b2_maxTranslation * 1.1f) return;
     hasWarned = true;
     Log::Warning("{0} is faster than physics allows: {1} units in a step instead of {2}",
                  body.object().path(), b2_maxTranslation, way);
