@@ -364,7 +364,10 @@ void GrenadeExplosion::UpdatePush(float dt) {
         if (push.isContinuous) force *= dt;
         // Heavy bodies feel it by the square of their mass.
         float weight = Lerp(1, body->mass(), push.massInfluence);
-        if (weight > 0) body->velocity(body->velocity() + force / (weight * weight));
+        if (weight <= 0) continue;
+        constexpr float fastest = 90;  // physics carries nothing faster than 100
+        Vector2 velocity = body->velocity() + force / (weight * weight);
+        body->velocity(velocity.Length() > fastest ? velocity.Normalized() * fastest : velocity);
     }
 }
 
