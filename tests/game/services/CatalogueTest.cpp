@@ -4,6 +4,7 @@
 #include "standins/Journal.h"
 #include "tests/game/HeardEvents.h"
 #include "tests/game/leagues/LeaguesTest.h"
+#include "tests/game/store/StoreTest.h"
 
 /// What the back end and the services get of a player's first minutes.
 class CatalogueTest : public LeaguesTest {
@@ -80,4 +81,25 @@ TEST_F(CatalogueTest, ABoxAnUpgradeASeriesAndALevelArriveWholeAndInOrder) {
         EXPECT_EQ(std::ranges::count(noted, event.parameters(), &Journal::Entry::properties), 1)
             << event.name;
     }
+}
+
+class PurchaseEventsTest : public StoreTest {};
+
+TEST_F(PurchaseEventsTest, APurchaseReachesEachServiceAndCountsFromThenOn) {
+    StartWith();
+    Pass(1.6f);
+    HeardEvents events;
+    Journal::Reader journal;
+    OpenShop();
+    TapPlate("gems_1");
+    Accept();
+    ASSERT_TRUE(Until([&] { return !events.Named("SHOP_PURCHASE_ADDED").empty(); }));
+    ValueMap told = events.Named("SHOP_PURCHASE_ADDED").at(0);
+    EXPECT_THAT(HeardEvents::Text(told),
+                testing::EndsWith("type=gems time_since_last_purchase=-1 reason=shop"));
+    ValueMap globals = AnalyticsController::Instance().GetGlobalProperties();
+    EXPECT_EQ(globals["money_spent"], told["price"]);
+    EXPECT_EQ(globals["purchases_number"], Value(1));
+    EXPECT_TRUE(journal.Of("attribution", "TrackEvent").back().arguments.Has("revenue"));
+    EXPECT_EQ(journal.Of("second analytics", "LogEvent").at(0).arguments["name"], Value("UNIQUE_FIRST_IAP"));
 }
