@@ -15,9 +15,7 @@ void FullScreenPlate::Close() {
 
 void FullScreenPlate::OnBackgroundHidden() {
     m_hideCanvasesToken = nullptr;
-    // A popup that was quicker would hide this plate for good.
-    if (!m_closing && CanvasManager::topActiveScene() == object().scene())
-        m_hideCanvasesToken = CanvasManager::HideAllExceptTop();
+    if (!m_closing) m_hideCanvasesToken = CanvasManager::HideAllBehind(*this);
 }
 
 void FullScreenPlate::OnBackgroundShown() {

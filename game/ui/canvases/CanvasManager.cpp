@@ -138,6 +138,15 @@ std::shared_ptr<Canvases::Token> CanvasManager::HideAllExceptTop() {
     return m_instance->Hide(std::move(canvases));
 }
 
+std::shared_ptr<Canvases::Token> CanvasManager::HideAllBehind(const Component& screen) {
+    if (!m_instance) return HideAll();
+    auto canvases = m_instance->availableCanvases();
+    auto own = std::find(canvases.begin(), canvases.end(), screen.object().GetAbove<Canvas>());
+    if (own == canvases.end()) return HideAllExceptTop();
+    canvases.erase(own, canvases.end());
+    return m_instance->Hide(std::move(canvases));
+}
+
 std::shared_ptr<Canvases::Token> CanvasManager::Hide(std::vector<Ref<Canvas>> canvases) {
     auto token = std::make_shared<InnerToken>(std::move(canvases));
     bool hasHidden = false;

@@ -34,6 +34,9 @@ public:
     static void Unregister(Canvas& canvas);
     static std::shared_ptr<Canvases::Token> HideAll();
     static std::shared_ptr<Canvases::Token> HideAllExceptTop();
+    /// The same for a screen that has just come to cover the others. When yet another one was quicker and
+    /// lies on top, this does not hide the screen itself, which could then never be closed.
+    static std::shared_ptr<Canvases::Token> HideAllBehind(const Component& screen);
     /// Where the topmost visible canvas lies, or none.
     static Scene* topActiveScene();
 

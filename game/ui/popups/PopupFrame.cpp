@@ -46,7 +46,7 @@ void PopupFrame::OnShown() {
     // Under another one that opened meanwhile it would hide itself, until it is closed.
     if (m_alreadyClosed || CanvasManager::topActiveScene() != object().scene()) return;
     if (m_hideCanvasesToken) m_hideCanvasesToken->Release();
-    m_hideCanvasesToken = CanvasManager::HideAllExceptTop();
+    m_hideCanvasesToken = CanvasManager::HideAllBehind(*this);
 }
 
 void PopupFrame::OnClosed() {

@@ -79,7 +79,7 @@ void RewardsOpeningController::PrepareController(bool preserveBackground) {
 }
 
 void RewardsOpeningController::HideOtherCanvases() {
-    m_canvasesHideToken = CanvasManager::HideAllExceptTop();
+    m_canvasesHideToken = CanvasManager::HideAllBehind(*this);
 }
 
 void RewardsOpeningController::Close() {
