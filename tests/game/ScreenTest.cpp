@@ -18,6 +18,7 @@
 #include "game/core/scenes/SceneLoader.h"
 #include "game/core/scenes/ScenesManager.h"
 #include "game/network/requests/ServerAuthorization.h"
+#include "game/player/Player.h"
 #include "game/player/SaveController.h"
 #include "game/start/BackEndAtHome.h"
 #include "game/start/Login.h"
@@ -95,6 +96,11 @@ void ScreenTest::Launch() {
     GameComponentsLocator::CreateInstance();
     Scenes::Load(k::Scenes::INITIAL_SCENE);
     if (m_setup.asksQuestions) return;
+    if (m_setup.isQuick) {
+        // No-ads counts as offered long ago, so that the rows say when it pushes itself into the menu.
+        ASSERT_TRUE(Until(Player::Instance)) << "the game doesn't start";
+        Player::ads().noAdsShowTimestamp = std::max<int64_t>(Player::ads().noAdsShowTimestamp, 1);
+    }
     ASSERT_TRUE(Until([&] { return Scenes::Find(first); })) << "the game doesn't get to " << first;
     if (m_setup.isOnline) ASSERT_TRUE(Until(ServerAuthorization::IsLoggedIn)) << "the game doesn't log in";
     Frame::RunDriven(2);
