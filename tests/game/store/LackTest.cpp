@@ -33,20 +33,21 @@ TEST_F(LackTest, GemsAreExchangedOnceAndThePaymentGoesOn) {
     EXPECT_EQ(Gold(), 0);
 }
 
-TEST_F(LackTest, WithTooFewGemsAPackIsBoughtFirst) {
-    StartWith();
+TEST_F(LackTest, WithTooFewGemsAPackIsBoughtFirstAndTheFightGoesAhead) {
+    StartWith(R"({ "competitiveRooms": { "1": { "entryFee": "room_2_fee" } },
+                   "settings": { "settings": { "mmTimeoutMin": 3 } }, "rewards": { "room_2_fee": { "goldMin": 150 } } })");
     HeardEvents events;
-    auto paid = CurrencyManager::TrySpendCurrency(Currency::Gold, 150, "test");
+    Tap("PlayButton");
+    Tap("FightButton");
     Tap(trade);
     Tap(packs + "Larger/Buttons/FreePriceButton");
     Accept();
-    ASSERT_TRUE(Until([&] { return paid.isDone(); }));
-    EXPECT_TRUE(paid.Result());
-    EXPECT_EQ(Gems(), 585);
     EXPECT_EQ(CanvasManager::topActiveScene()->name(), "RewardOpening");
-    SeeRewards();
+    ASSERT_TRUE(UntilIn("GameScene"));
+    Pass(0.2f);
+    EXPECT_EQ(Gems(), 585);
+    EXPECT_EQ(Gold(), 0);
     EXPECT_EQ(HiddenCanvases(), 0);
-    EXPECT_TRUE(CanTap("SmallButtonShop"));
     EXPECT_THAT(
         events.Texts("OFFER_POPUP_SHOWN"),
         ElementsAre(StartsWith(

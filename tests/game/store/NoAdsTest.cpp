@@ -68,7 +68,8 @@ TEST_F(NoAdsTest, IsRestoredToANewSaveWhereThePlatformCan) {
     }
     EXPECT_FALSE(Player::ads().noAdsPurchased);
     LocalStore::switches.canRestore = true;
-    StoreModel::Instance().RestorePurchases();
+    Tap("ButtonSettings");
+    Tap("Restore");
     Tap(thanks);
     EXPECT_TRUE(Player::ads().noAdsPurchased);
 }

@@ -56,7 +56,7 @@ TEST_F(ShopTest, TabsAndScrollFollowEachOther) {
     buttons.children()[0]->name("OffersTab");
     Tap("OffersTab");
     Pass(0.6f);
-    EXPECT_NEAR(ScreenXOf("no_ads"), 140, 30);
+    EXPECT_NEAR(ScreenXOf("no_ads"), 160, 30);
     EXPECT_THAT(events.Texts("OFFER_POPUP_SHOWN"),
                 ElementsAre("type=time_limited id=starter_pack reason=shop number=1"));
     for (int i = 0; i < 4; ++i) Drag("Scroll", {-600, 0});

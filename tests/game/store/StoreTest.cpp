@@ -17,7 +17,7 @@ namespace {
 constexpr const char* storeRows = R"({
     "settings": { "settings": { "initialGold": 0, "initialGems": 0, "hideRooms": false } },
     "ads": { "ads": { "freeBoxCanSkip": true, "freeBoxOpenForAd": false, "freeBoxSkipDuration": { "secondsValue": 900 },
-                      "noAdsForcedDelay": { "secondsValue": 172800 }, "dailyGiftFightCount": 99 } },
+                      "noAdsForcedDelay": { "secondsValue": 172800 } } },
     "gacha": { "free_box": { "timer": 1700 } },
     "currencyConversion": { "gems_to_gold": { "conversionRate": 10 } },
     "storeItems": { "gems_1": { "analyticsPrice": 1.1 }, "gems_2": { "analyticsPrice": 5 }, "gems_3": { "analyticsPrice": 9.99 },

@@ -35,8 +35,7 @@ bool OffersPlateController::CheckAvailability() {
 void OffersPlateController::Init(Offers::SharedOffer offer, std::string analyticsReason) {
     if (m_offer) return;
     if (!offer) return Close();
-    if (auto* tuner = AndroidPerformanceTunerManager::Instance())
-        tuner->AddAnnotation(k::Scenes::OFFERS_PLATE, false, context::OfferPlate);
+    AndroidPerformanceTunerManager::Annotate(k::Scenes::OFFERS_PLATE, context::OfferPlate);
     m_offer = std::move(offer);
     m_analyticReason = std::move(analyticsReason);
     Show();

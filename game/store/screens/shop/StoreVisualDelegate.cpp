@@ -42,8 +42,7 @@ void StoreVisualDelegate::OnCreate() {
 }
 
 void StoreVisualDelegate::OnFirstRun() {
-    if (auto* tuner = AndroidPerformanceTunerManager::Instance())
-        tuner->AddAnnotation(k::Scenes::SHOP, false, context::Shop);
+    AndroidPerformanceTunerManager::Annotate(k::Scenes::SHOP, context::Shop);
     InitTabs();
     if (!m_scrollController->inTransition()) MoveToTabElement(m_tabs->selectedId(), true);
 }
