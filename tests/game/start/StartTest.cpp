@@ -59,6 +59,8 @@ TEST_F(StartTest, ANewPlayerAnswersOnceAndIsInTheMenu) {
     EXPECT_FALSE(Scenes::Find(k::Scenes::INITIAL_SCENE));
     EXPECT_EQ(Player::passport().name, "Bolt");
 
+    Player::ads().noAdsShowTimestamp = 1;  // or its offer would cover the menu
+    Player::Save(true);
     Scenes::CloseAll();
     Scenes::active(&Scenes::Make("Test"));
     Start();
