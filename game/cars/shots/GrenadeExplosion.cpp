@@ -145,6 +145,7 @@ void GrenadeExplosion::RemoveToPool() {
     if (m_isEnabled && deactivateSound != AudioIds::None) AudioController::Play(deactivateSound);
     m_isEnabled = false;
     SlowDown(0);
+    RemoveVfx();  // while it still stands where its end is to be seen
     if (m_poolObject)
         m_poolObject->RemoveToPool();
     else
