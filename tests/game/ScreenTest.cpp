@@ -31,6 +31,7 @@ namespace {
 
 constexpr int64_t firstMorning = 1'767'600'000'000;  // a Monday, 8 o'clock UTC
 constexpr int finger = 0;
+int foldersMade = 0;  // no name comes twice, or what was once read there would count again
 
 std::string SaveName() {
     return fs::path(SaveController::GetProgressPath()).filename();
@@ -69,13 +70,14 @@ ScreenTest::~ScreenTest() {
     Login::sceneInstead.clear();
     Frame::isSeen(true);
     DataFolder::path(m_firstFolder);
-    for (int i = 0; i < m_folders; ++i)
+    for (int i = foldersMade - m_folders; i < foldersMade; ++i)
         for (const char* ending : {"", ".key"})
             fs::remove_all(m_firstFolder + "-" + std::to_string(i) + ending);
 }
 
 std::string ScreenTest::NewFolder() {
-    std::string folder = m_firstFolder + "-" + std::to_string(m_folders++);
+    std::string folder = m_firstFolder + "-" + std::to_string(foldersMade++);
+    ++m_folders;
     fs::create_directories(folder);
     return folder;
 }

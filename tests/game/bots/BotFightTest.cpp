@@ -12,6 +12,9 @@
 
 class BotFightTest : public MatchTest {
 protected:
+    /// Without the mercy that a newcomer's side is shown.
+    BotFightTest() : MatchTest(R"({ "playerProgression": { "1": { "damageReduction": 1 } } })") {}
+
     static BotController& bot(int player) {
         return *FindObject(player == 1 ? "PlayerBot" : "GameBot")->Get<BotController>();
     }

@@ -21,6 +21,7 @@ protected:
         Create<ApplicationLoad>("Start");
         Create<LoadingManager>("Loading Manager");
         while (!ApplicationLoad::isGameStarted()) Frame::RunDriven();
+        Frame::RunDriven(2);
         loader.OnLoadingPartComplete.Add(
             {&loader, [this](const std::string& scene) { parts.push_back(scene); }});
         loader.OnGeneralSceneLoadProgressUpdate.Add({&loader, [this](float percent) {

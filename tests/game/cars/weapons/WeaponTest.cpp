@@ -59,7 +59,8 @@ TEST_F(WeaponTest, ShowsWhereAChargedShotWillFly) {
     CarPartWeapon& thrower = Mount(*left, "gumball");
     thrower.chargeBehaviour()->OnChargeStart();
     Step(25);
-    EXPECT_NEAR(thrower.chargeBehaviour()->GetChargeValue(), 0.5f / 0.9f, 0.03f);
+    EXPECT_NEAR(thrower.chargeBehaviour()->GetChargeValue(),
+                0.5f / thrower.chargeBehaviour()->GetMaxChargeTime(), 0.03f);
     std::vector<Vector2> dots;
     for (Object* object : Scenes::active()->roots())
         if (object->Get<TrajectoryPoint>()) dots.push_back(object->position().flat());
