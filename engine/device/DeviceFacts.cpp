@@ -61,6 +61,9 @@ DeviceFacts Learn() {
     facts.id = DeviceId();
     facts.applicationId = GAME_NAME;
     facts.version = GAME_VERSION;
+#ifndef __ANDROID__
+    facts.hasKeyboard = true;
+#endif
 #ifndef NDEBUG
     facts.isDebugBuild = true;
 #endif

@@ -17,6 +17,7 @@ struct DeviceFacts {
     bool isDebugBuild = false;
 
     bool isNetworkReachable = true;
+    bool hasKeyboard = false;  ///< a real one, not one on the screen
 
     static DeviceFacts& Own();
 };

@@ -16,6 +16,7 @@
 #include "game/arena/hud/ControlsPreset.h"
 #include "game/arena/modes/GameModeManager.h"
 #include "game/cars/body/Car.h"
+#include "game/cars/control/FightKeys.h"
 #include "game/cars/control/SpecialMovementButton.h"
 #include "game/cars/moves/Dash.h"
 #include "game/cars/moves/Jump.h"
@@ -28,6 +29,8 @@
 static const Known<PlayerCarController> known("PlayerCarController");
 
 namespace {
+
+constexpr int moveButtons = 1, twoPlayers = 2;  // layouts
 
 bool IsLocalMultiplayer() {
     auto* manager = GameModeManager::Instance();
@@ -50,20 +53,22 @@ void Show(const Component* component, bool show) {
 
 // Binding
 
+WheelControlType PlayerCarController::ChosenWheelControl() {
+    WheelControlType type = GameSettingsManager::Settings()._wheelControlType;
+    bool hasButtons = PreferenceStore::GetInt("MoveControls", moveButtons) == moveButtons;
+    return hasButtons && type != WheelControlType::Slider ? WheelControlType::Full : type;
+}
+
 void PlayerCarController::Init() {
     ArenaController* arena = ArenaController::m_instance;
     m_playerCar = arena ? arena->GetOwnCar(m_playerIndex) : nullptr;
-    const DebugMenuSetting& settings = GameSettingsManager::Settings();
-    m_wheelControlType = settings._wheelControlType;
-    m_aimControlType = settings._aimControlType;
+    m_wheelControlType = ChosenWheelControl();
+    m_aimControlType = GameSettingsManager::Settings()._aimControlType;
 
-    constexpr int moveButtons = 1, twoPlayers = 2;
     int layout = PreferenceStore::GetInt("MoveControls", moveButtons);
     if (IsLocalMultiplayer()) {
         m_wheelControlType = WheelControlType::Full;
         layout = twoPlayers;
-    } else if (layout == moveButtons && m_wheelControlType != WheelControlType::Slider) {
-        m_wheelControlType = WheelControlType::Full;
     }
     m_minWeaponAngle = PreferenceStore::GetFloat("WeaponElevationMin");
     m_maxWeaponAngle = PreferenceStore::GetFloat("WeaponElevationMax");
@@ -153,16 +158,22 @@ void PlayerCarController::BuildKeys() {
     m_weaponButtonKeys = {
         {joystick(0), 0}, {joystick(2), 1}, {joystick(3), -1}, {joystick(18), 0}, {joystick(17), 1}};
     if (m_playerIndex != 1) return;
-    m_controlButtonKeys.insert(m_controlButtonKeys.end(), {{Key::Up, ControlAction::JumpOrStomp},
-                                                           {Key::W, ControlAction::JumpOrStomp},
-                                                           {Key::Space, main},
-                                                           {Key::Left, ControlAction::ArrowDashBackward},
-                                                           {Key::A, ControlAction::ArrowDashBackward},
-                                                           {Key::Right, ControlAction::ArrowDashForward},
-                                                           {Key::D, ControlAction::ArrowDashForward}});
-    m_weaponButtonKeys.insert(
-        m_weaponButtonKeys.end(),
-        {{Key::LeftControl, 0}, {Key::P, 0}, {Key::LeftAlt, 1}, {Key::O, 1}, {Key::U, -1}});
+    auto bind = [](auto& table, const auto& keys, auto meaning) {
+        for (Key key : keys) table.emplace_back(key, meaning);
+    };
+    bind(m_controlButtonKeys, FightKeys::jump, ControlAction::JumpOrStomp);
+    bind(m_controlButtonKeys, FightKeys::mainMove, main);
+    bind(m_controlButtonKeys, FightKeys::back, ControlAction::ArrowDashBackward);
+    bind(m_controlButtonKeys, FightKeys::forward, ControlAction::ArrowDashForward);
+    bind(m_weaponButtonKeys, FightKeys::weapon, 0);
+    bind(m_weaponButtonKeys, FightKeys::gadget, 1);
+    bind(m_weaponButtonKeys, FightKeys::ultimate, -1);
+}
+
+bool PlayerCarController::WasAnyKeyPressed() const {
+    auto wasPressed = [](const auto& binding) { return Input::WasPressed(binding.first); };
+    return std::ranges::any_of(m_controlButtonKeys, wasPressed) ||
+           std::ranges::any_of(m_weaponButtonKeys, wasPressed);
 }
 
 void PlayerCarController::ShowControls(bool show) {

@@ -38,6 +38,10 @@ public:
     /// Hiding lets go of all directions.
     void ShowControls(bool show);
     int playerIndex() const { return m_playerIndex; }
+    /// How a single player drives, as the settings have it.
+    static WheelControlType ChosenWheelControl();
+    /// Of this side's keys and joystick buttons.
+    bool WasAnyKeyPressed() const;
 
     // From the controls on the screen
     void PressMoveForwardButton(bool press) { PressMoveForwardButton(press, false); }

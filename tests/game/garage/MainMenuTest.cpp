@@ -73,6 +73,7 @@ TEST_F(MainMenuTest, ALockedMachineSaysWhatItNeedsAndIsNeverReadyOrChosen) {
     EXPECT_FALSE(IsThere("Label/Name/Rank"));
     Player::progress().campaignSelectedCar = Car(1);
     Tap("PlayButton");
+    Tap("Close Area(Clone)");
     ASSERT_TRUE(UntilIn(k::Scenes::GAME_SCENE));
     EXPECT_EQ(Player::progress().campaignSelectedCar, Car(1));
 

@@ -1,10 +1,87 @@
 #include "game/garage/screens/lessons/TutorialController.h"
 
+#include "engine/base/Format.h"
+#include "engine/base/Random.h"
 #include "engine/objects/Known.h"
+#include "engine/outside/SecondAnalytics.h"
+#include "engine/ui/Button.h"
+#include "game/arena/ArenaController.h"
+#include "game/core/EventManager.h"
 #include "game/core/scenes/ScenesManager.h"
+#include "game/garage/screens/lessons/TutorialElement.h"
+#include "game/player/Player.h"
+#include "game/services/analytics/AnalyticsController.h"
 
 static const Known<TutorialController> known("TutorialController");
 
 void TutorialController::OnEnable() {
-    if (m_competitiveMode) ScenesManager::OpenGame();
+    Listen(this, &TutorialController::OnTutorialRequest);
+    if (m_competitiveMode) StartTutorial();
+}
+
+void TutorialController::OnTutorialRequest(const TutorialRequest&) {
+    // Lessons are about the garage's machine, which is in no fight between two bots or two people.
+    constexpr auto person = ArenaController::ControlType::Player;
+    auto* arena = ArenaController::instance();
+    if (arena && (arena->GetControlType(1) != person || arena->GetControlType(2) == person)) return;
+    // The menu may still be there when the fight that it has opened is set up.
+    if (arena && m_competitiveMode) return;
+    StartTutorial();
+}
+
+void TutorialController::StartTutorial() {
+    if (m_currentTutorialStage != TutorialStage::None) return;
+    if (const TutorialElement* lesson = ChooseTutorial())
+        ShowTutorial(*lesson);
+    else if (m_competitiveMode)
+        ScenesManager::OpenGame();
+}
+
+const TutorialElement* TutorialController::ChooseTutorial() const {
+    TutorialElement::Specimen selected;
+    std::vector<const TutorialElement*> fallback;
+    for (const TutorialElement* lesson : tutorials) {
+        if (!lesson->CanStart(selected)) continue;
+        if (!isTutorialCompleted(lesson->step)) return lesson;
+        fallback.push_back(lesson);
+    }
+    if (fallback.empty()) return nullptr;
+    return fallback[static_cast<size_t>(Random::Looks().Range(0, static_cast<int>(fallback.size())))];
+}
+
+bool TutorialController::isTutorialCompleted(TutorialStage stage) {
+    return Player::progress().getTutorialState(stage) == 1;
+}
+
+void TutorialController::ShowTutorial(const TutorialElement& element) {
+    m_currentTutorial = &Copy(*element.element, &object());
+    m_currentTutorialStage = element.step;
+    AddCloseArea(m_currentTutorial, 1);
+}
+
+Routine TutorialController::AddCloseArea(Ref<Object> overlay, float delay) {
+    co_await RealSeconds(delay);
+    if (!overlay) co_return;
+    if (auto* button = Copy(*closeAreaPrefab, overlay).Get<Button>())
+        button->click.Add(this, &TutorialController::OnTutorialClose);
+}
+
+void TutorialController::OnTutorialClose() {
+    if (!m_currentTutorial) return;
+    CompleteTutorial(m_currentTutorialStage);
+    Object* overlay = m_currentTutorial;
+    m_currentTutorial = nullptr;
+    m_currentTutorialStage = TutorialStage::None;
+    if (m_competitiveMode)
+        ScenesManager::OpenGame();
+    else
+        Destroy(overlay);
+}
+
+void TutorialController::CompleteTutorial(TutorialStage stage) {
+    constexpr const char* event = "TUTORIAL_STEP_COMPLETED";
+    AnalyticsController::LogEvent(AnalyticsFlag::ServerEvent, event, {}, ETrackingEndpoint::ADJUST);
+    std::string name = Format("{0}_{1}", static_cast<int>(stage), EnumName(stage));
+    SecondAnalytics::Own().LogEvent(event, {{"stage", name}});
+    Player::progress().setTutorialState(stage, 1);
 }
