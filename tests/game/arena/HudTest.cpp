@@ -158,6 +158,7 @@ protected:
     bool AsksOnBack(GameMode mode) {
         Copy(*Load<Object>("popups/manager"));
         Start(mode);
+        Tap("Close Area(Clone)");  // or the key would close the lesson
         Input::Press(Key::Escape);
         Frame::RunDriven();
         Input::Release(Key::Escape);

@@ -17,7 +17,7 @@
 class CampaignViewTest : public ScreenTest {
 protected:
     CampaignViewTest() {
-        Start({.rows = R"({ "rewards": { "safe": { "id": "safe", "gemsMin": 10, "gemsMax": 1000 } } })"});
+        Start({.rows = R"({ "rewards": { "safe": { "id": "safe", "gemsMin": 10, "gemsDelta": 1000 } } })"});
         Create<GameModeManager>("FightGameModeManager");
         Open("Campaign");
     }

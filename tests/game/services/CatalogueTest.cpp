@@ -78,7 +78,9 @@ TEST_F(CatalogueTest, ABoxAnUpgradeASeriesAndALevelArriveWholeAndInOrder) {
         EXPECT_EQ(static_cast<size_t>(sent.event_params_size()), event.parameters().size()) << event.name;
         EXPECT_EQ(static_cast<size_t>(sent.global_params_size()), event.globalParameters.size())
             << event.name;
-        EXPECT_EQ(std::ranges::count(noted, event.parameters(), &Journal::Entry::properties), 1)
+        bool isForAttribution = event.name == "TUTORIAL_STEP_COMPLETED";
+        EXPECT_EQ(std::ranges::count(noted, event.parameters(), &Journal::Entry::properties),
+                  !isForAttribution)
             << event.name;
     }
 }
