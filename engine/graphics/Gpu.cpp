@@ -187,25 +187,6 @@ void SetFilter(const Texture& texture, bool hasLevels) {
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
 }
 
-// Pixels of files that the driver may hold before it gives up what nobody looks at any more. A fight needs
-// about 80 MB.
-constexpr int64_t mostBytes = 96 << 20;
-
-/// Lets go of the files that were seen least lately: after the menu, the garage.
-void MakeRoom() {
-    auto& held = Shared().fromFiles;
-    auto bytes = [](const Texture* texture) { return int64_t{4} * texture->width() * texture->height(); };
-    int64_t sum = 0;
-    for (Texture* texture : held) sum += bytes(texture);
-    while (sum > mostBytes) {
-        auto oldest = std::ranges::min_element(
-            held, {}, [](const Texture* texture) { return texture->pixels().lastUsed; });
-        if ((*oldest)->pixels().lastUsed >= Clock::frame() - 1) return;
-        sum -= bytes(*oldest);
-        Gpu::Forget(**oldest);
-    }
-}
-
 void HandOver(const Texture& texture) {
     TexturePixels& pixels = texture.pixels();
     if (pixels.context != Shared().context) {
@@ -230,8 +211,12 @@ void HandOver(const Texture& texture) {
                 pixels.file, texture.filter() == Texture::Filter::Trilinear);
         pixels.reading->Finish();
         levels = static_cast<int>(pixels.reading->levels.size());
-        for (int level = 0; level < levels; ++level)
-            Fill(level, pixels.reading->levels[static_cast<size_t>(level)]);
+        pixels.bytes = 0;
+        for (int level = 0; level < levels; ++level) {
+            const Bitmap& bitmap = pixels.reading->levels[static_cast<size_t>(level)];
+            Fill(level, bitmap);
+            pixels.bytes += bitmap.pixels.size();
+        }
         pixels.reading = nullptr;
         Shared().fromFiles.push_back(const_cast<Texture*>(&texture));
     }
@@ -406,12 +391,8 @@ void Gpu::Draw(std::span<const Vertex> vertices, std::span<const uint32_t> trian
                std::span<const Batch> batches) {
     if (batches.empty() || !isOn()) return;
     // A new scene needs several files at once: let the workers read them side by side.
-    bool needsFiles = false;
-    for (auto& batch : batches) {
-        if (!batch.texture || Has(*batch.texture)) continue;
-        const_cast<Texture*>(batch.texture)->Prepare().Forget();
-        needsFiles = true;
-    }
+    for (auto& batch : batches)
+        if (batch.texture && !Has(*batch.texture)) const_cast<Texture*>(batch.texture)->Prepare().Forget();
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size_bytes()), vertices.data(),
                  GL_STREAM_DRAW);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(triangles.size_bytes()), triangles.data(),
@@ -437,7 +418,6 @@ void Gpu::Draw(std::span<const Vertex> vertices, std::span<const uint32_t> trian
     for (size_t i = 0; i < batches.size(); ++i)
         if (!batches[i].hides) send(i);
     glDisable(GL_DEPTH_TEST);
-    if (needsFiles) MakeRoom();
     Shared().lastTexture = sender.texture();
 }
 
@@ -453,6 +433,32 @@ void Gpu::CopyTo(Texture& texture) {
     if (!Has(texture)) HandOver(texture);
     glBindTexture(GL_TEXTURE_2D, texture.pixels().name);
     glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, texture.width(), texture.height());
+}
+
+void Gpu::Take(const Texture& texture) {
+    if (isOn()) Bind(texture);
+}
+
+void Gpu::Keep(const Texture& texture) {
+    texture.pixels().lastUsed = Clock::frame();
+}
+
+void Gpu::MakeRoom() {
+    constexpr size_t mostBytes = 104 << 20;
+    // Small pages free little, and many of them come and go with a scroll or a screen in front.
+    auto dueAt = [](const Texture* texture) {
+        constexpr size_t large = 5 << 20;
+        return texture->pixels().lastUsed + (texture->pixels().bytes < large ? 600 : 2);
+    };
+    auto& held = Shared().fromFiles;
+    size_t sum = 0;
+    for (Texture* texture : held) sum += texture->pixels().bytes;
+    while (sum > mostBytes) {
+        Texture* first = *std::ranges::min_element(held, {}, dueAt);
+        if (dueAt(first) > Clock::frame()) return;
+        sum -= first->pixels().bytes;
+        Forget(*first);
+    }
 }
 
 bool Gpu::Has(const Texture& texture) {

@@ -49,6 +49,13 @@ public:
     /// Copies the present target into a texture of its size.
     static void CopyTo(Texture& texture);
 
+    /// Takes a file's pixels ahead of the frames that will draw them.
+    static void Take(const Texture& texture);
+    /// It counts as drawn in this frame.
+    static void Keep(const Texture& texture);
+    /// When it holds too much, lets go of the files that were seen least lately: in a fight, the garage.
+    static void MakeRoom();
+
     static bool Has(const Texture& texture);
     static void Forget(Texture& texture);
     static void FilterChanged(Texture& texture);

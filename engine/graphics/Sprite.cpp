@@ -4,7 +4,6 @@
 
 #include "engine/base/Log.h"
 #include "engine/graphics/AtlasFormat.h"
-#include "engine/graphics/Renderer.h"
 
 namespace {
 
@@ -92,13 +91,15 @@ Vector2 Sprite::ToTexture(Vector2 point) const {
     return texture.min + (point - m_drawn.min) / m_drawn.Size() * texture.Size();
 }
 
-Task<> Sprite::PrepareGroup(std::string group) {
-    if (!Renderer::isStarted()) co_return;
-    std::vector<Task<>> pages;
-    for (int i = 0; i < std::ssize(Index().pages); ++i)
-        if (Texture* page = Index().pages[static_cast<size_t>(i)].group == group ? PageOf(i) : nullptr)
-            pages.push_back(page->Prepare());
-    for (auto& page : pages) co_await page;
+std::vector<Texture*> Sprite::PagesOf(std::string_view group) {
+    std::vector<Texture*> pages;
+    for (int i = 0; i < std::ssize(Index().pages); ++i) {
+        const std::string& own = Index().pages[static_cast<size_t>(i)].group;
+        const bool fits =
+            group.ends_with('*') ? own.starts_with(group.substr(0, group.size() - 1)) : own == group;
+        if (Texture* page = fits ? PageOf(i) : nullptr) pages.push_back(page);
+    }
+    return pages;
 }
 
 static const LoadedBy<Sprite> sprites([](const std::string& path) -> Asset* {

@@ -49,9 +49,8 @@ public:
 
     Texture& texture() const { return *m_texture; }
 
-    /// Reads all pages of a group, for example "fight", so that drawing needn't wait for them. Nothing
-    /// happens where nothing is drawn.
-    static Task<> PrepareGroup(std::string group);
+    /// The textures of a group, for example "fight"; "offer-*" stands for all groups that begin so.
+    static std::vector<Texture*> PagesOf(std::string_view group);
 
 private:
     void PlaceCorners();

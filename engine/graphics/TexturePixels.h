@@ -31,4 +31,5 @@ struct TexturePixels {
     int context = 0;     // number of the context in which the names hold
     bool isStale = false;
     int64_t lastUsed = 0;  // frame
+    size_t bytes = 0;      // of a file, with its smaller levels
 };

@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/base/Log.h"
+#include "engine/graphics/ScenePictures.h"
 #include "engine/objects/Asset.h"
 #include "engine/objects/Known.h"
 #include "engine/objects/Life.h"
@@ -120,6 +121,7 @@ Task<> Scenes::LoadTask(Operation operation) {
     try {
         Json json = co_await Workers::Run([name] { return Content::ReadJson("scenes/" + name + ".json"); });
         operation->m_progress = 0.5f;
+        if (json.contains("pictures")) co_await ScenePictures::Prepare(name, json["pictures"]);
         co_await NextFrame();
         scene = &Make(name);
         auto roots = TreeReader("scenes/" + name + ".json").ReadScene(*scene, json);

@@ -1,0 +1,50 @@
+#include "engine/graphics/ScenePictures.h"
+
+#include <map>
+
+#include "engine/base/Log.h"
+#include "engine/graphics/Gpu.h"
+#include "engine/graphics/Renderer.h"
+#include "engine/graphics/Sprite.h"
+#include "engine/scenes/Scenes.h"
+#include "engine/time/Clock.h"
+#include "engine/time/Frame.h"
+
+namespace {
+
+struct Listed {
+    std::vector<Texture*> pages;
+    int64_t expectedUntil = 0;  // the frame by which its scene will stand
+};
+
+std::map<std::string, Listed> byScene;
+
+const FrameWork keep(
+    Stage::Picture,
+    [] {
+        for (auto& [scene, listed] : byScene)
+            if (Clock::frame() <= listed.expectedUntil || Scenes::Find(scene))
+                for (Texture* page : listed.pages) Gpu::Keep(*page);
+        if (Gpu::isOn()) Gpu::MakeRoom();
+    },
+    Renderer::place + 1);
+
+}  // namespace
+
+Task<> ScenePictures::Prepare(std::string scene, std::vector<std::string> groups) {
+    if (!Renderer::isStarted()) co_return;
+    std::vector<Texture*> pages;
+    for (const std::string& group : groups) {
+        const std::vector<Texture*> own = Sprite::PagesOf(group);
+        if (own.empty()) Log::Error("scene {0}: there is no group of pictures {1}", scene, group);
+        pages.insert(pages.end(), own.begin(), own.end());
+    }
+    constexpr int framesToOpen = 30;
+    byScene[scene] = {pages, Clock::frame() + framesToOpen};
+    std::vector<Task<>> readings;
+    for (Texture* page : pages) readings.push_back(page->Prepare());
+    for (size_t i = 0; i < pages.size(); ++i) {
+        co_await readings[i];
+        Gpu::Take(*pages[i]);
+    }
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/time/Task.h"
+
+/// The groups of pictures that a scene lists under "pictures". They are read before it opens, while what is
+/// on the screen still moves, and are kept as long as it is open, also behind others.
+class ScenePictures {
+public:
+    /// Nothing happens where nothing is drawn.
+    static Task<> Prepare(std::string scene, std::vector<std::string> groups);
+};
