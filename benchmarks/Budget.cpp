@@ -28,9 +28,9 @@ Budget::Budget(std::string what, Aim kind, double aim, std::string unit, std::fu
 
 void Budget::Show() const {
     const double figure = m_measure();
-    const bool fallsShort = m_kind == AtMost ? figure > m_aim : figure < m_aim;
+    const bool holds = m_kind == AtMost ? figure <= m_aim : figure >= m_aim;
     std::printf("%-70s %9.3g %-3s aim %s %g%s\n", m_what.c_str(), figure, m_unit.c_str(),
-                m_kind == AtMost ? "<=" : ">=", m_aim, fallsShort ? "  falls short" : "");
+                m_kind == AtMost ? "<=" : ">=", m_aim, holds ? "" : "  falls short");
     std::fflush(stdout);
 }
 

@@ -6,14 +6,13 @@
 #include <algorithm>
 #include <cmath>
 #include <ctime>
-#include <filesystem>
 #include <fstream>
 
 #include "benchmarks/Budget.h"
 #include "benchmarks/DiskWaits.h"
 #include "benchmarks/HeapRequests.h"
-#include "engine/base/Log.h"
-#include "engine/device/Application.h"
+#include "benchmarks/game/Game.h"
+#include "engine/device/Window.h"
 #include "engine/graphics/BatchPainter.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Drawable.h"
@@ -25,21 +24,17 @@
 #include "engine/time/Clock.h"
 #include "engine/time/Frame.h"
 #include "game/arena/ArenaController.h"
-#include "game/arena/runs/FightRuns.h"
 #include "game/bots/BotController.h"
 #include "game/cars/body/Car.h"
 #include "game/cars/shots/SpawnController.h"
 #include "game/cars/shots/WeaponProjectile.h"
 #include "game/cars/weapons/CarWeapons.h"
-#include "game/core/GameComponentsLocator.h"
 #include "game/core/scenes/LoadingManager.h"
 #include "game/core/scenes/ScenesConfig.h"
 #include "game/economy/screens/flying/ResourcesTransitionManager.h"
 #include "game/economy/wallet/CurrencyManager.h"
 #include "game/garage/screens/menu/CarScroll.h"
 #include "game/services/analytics/AnalyticsController.h"
-#include "game/start/BackEndAtHome.h"
-#include "game/start/Login.h"
 
 namespace {
 
@@ -56,12 +51,6 @@ double ProcessorSeconds(const std::function<void()>& work) {
     return SecondsOn(CLOCK_THREAD_CPUTIME_ID) - start;
 }
 
-template <class T>
-T Median(std::vector<T> values) {
-    std::ranges::sort(values);
-    return values[values.size() / 2];
-}
-
 double SecondsSinceProcessBegan() {
     std::ifstream stream("/proc/self/stat");
     std::string word;
@@ -69,54 +58,26 @@ double SecondsSinceProcessBegan() {
     return SecondsOn(CLOCK_BOOTTIME) - std::stod(word) / static_cast<double>(sysconf(_SC_CLK_TCK));
 }
 
-/// The game as the shell starts it.
-class Game : public Application {
-public:
-    Game(std::vector<std::string> options, const std::string& scene) : Game(Pointers(options)) {
-        Log::consoleLevel(Log::Level::Warning);
-        GameComponentsLocator::CreateInstance();
-        Login::sceneInstead = scene;
-        if (FightRuns::isWanted()) FightRuns::Prepare();
-        Scenes::Load(k::Scenes::INITIAL_SCENE);
-    }
-    ~Game() { BackEnd::GoOffline(); }
-
-private:
-    explicit Game(std::vector<char*> line) : Application(static_cast<int>(line.size()), line.data()) {}
-    static std::vector<char*> Pointers(std::vector<std::string>& options) {
-        static char name[] = "speed";
-        std::vector<char*> line = {name};
-        for (std::string& option : options) line.push_back(option.data());
-        return line;
-    }
-};
-
-void GoOnline() {
-    BackEnd::GoOnline(std::make_shared<BackEndAtHome>());
-}
-
 /// What the clock shows at the first picture of the main menu.
 double AtMenu(double (*clock)()) {
-    // A window like a player's, which nobody sees.
-    setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    setenv("DISPLAY", "none", 1);
-    const auto folder = std::filesystem::temp_directory_path() / ("speed-" + std::to_string(getpid()));
+    UseUnseenDisplay();
+    const ScratchFolder folder;
     double seconds = 0;
     {
-        Game game({"--data", folder}, k::Scenes::MAIN_SCENE);
+        Game game({"--data", folder.path}, k::Scenes::MAIN_SCENE);
         Frame::Add(
             Stage::Picture,
             [&] {
                 if (seconds > 0 || !Scenes::Find(k::Scenes::MAIN_SCENE) ||
                     LoadingManager::Instance()->isLoading())
                     return;
+                glFinish();
                 seconds = clock();
                 Application::Quit();
             },
             Renderer::place + 200);
         game.Run();
     }
-    std::filesystem::remove_all(folder);
     return seconds;
 }
 
@@ -126,15 +87,13 @@ double SecondsToMenu() {
 }
 
 /// In a process of its own, since a game starts only once.
-double SecondsOfAStart(bool isOnline) {
+double Apart(const std::function<double()>& measure) {
     int ends[2];
     if (pipe(ends)) return NAN;
     double seconds = NAN;
     const pid_t process = fork();
     if (process == 0) {
-        const double start = Clock::Stopwatch();
-        if (isOnline) GoOnline();
-        seconds = AtMenu(Clock::Stopwatch) - start;
+        seconds = measure();
         _exit(write(ends[1], &seconds, sizeof(seconds)) < 0);
     }
     close(ends[1]);
@@ -142,6 +101,43 @@ double SecondsOfAStart(bool isOnline) {
     close(ends[0]);
     waitpid(process, nullptr, 0);
     return seconds;
+}
+
+double SecondsOfAStart(bool isOnline) {
+    return Apart([isOnline] {
+        const double start = Clock::Stopwatch();
+        if (isOnline) GoOnline();
+        return AtMenu(Clock::Stopwatch) - start;
+    });
+}
+
+double SecondsToATriangle() {
+    UseUnseenDisplay();
+    const double start = Clock::Stopwatch();
+    Window window(Window::Kind::Seen, {1280, 720});
+    const GLuint program = glCreateProgram();
+    auto attach = [program](GLenum kind, const char* source) {
+        const GLuint shader = glCreateShader(kind);
+        glShaderSource(shader, 1, &source, nullptr);
+        glCompileShader(shader);
+        glAttachShader(program, shader);
+    };
+    attach(GL_VERTEX_SHADER,
+           "#version 300 es\nvoid main() { gl_Position = vec4(gl_VertexID % 2, gl_VertexID / 2, 0, 1); }");
+    attach(GL_FRAGMENT_SHADER, "#version 300 es\nout lowp vec4 pixel; void main() { pixel = vec4(1); }");
+    glLinkProgram(program);
+    glUseProgram(program);
+    glClear(GL_COLOR_BUFFER_BIT);
+    glDrawArrays(GL_TRIANGLES, 0, 3);
+    window.Present();
+    glFinish();
+    return glGetError() == GL_NO_ERROR ? Clock::Stopwatch() - start : NAN;
+}
+
+double StartAgainstEmptyWindow() {
+    std::vector<double> ratios;
+    while (ratios.size() < 7) ratios.push_back(SecondsOfAStart(true) / Apart(SecondsToATriangle));
+    return Median(ratios);
 }
 
 double OnlineAgainstOffline() {
@@ -356,12 +352,7 @@ double Megabytes() {
         Frame::isSeen(frame % 30 == 0);
         Frame::RunDriven();
     }
-    std::ifstream stream("/proc/self/status");
-    std::string word;
-    while (stream >> word && word != "RssAnon:") continue;
-    double kilobytes = 0;
-    stream >> kilobytes;
-    return kilobytes / 1024;
+    return MegabytesInUse();
 }
 
 /// A new player's game, some seconds after this scene has opened.
@@ -414,6 +405,8 @@ const Budget flight("objects created by a second flight of 100 coins", Budget::A
 const Budget menu("start to the first picture of the main menu", Budget::AtMost, 0.8, "s", SecondsToMenu);
 const Budget online("start to the first picture of the main menu, with the local back end against without",
                     Budget::AtMost, 1.05, "x", OnlineAgainstOffline);
+const Budget empty("start to the first picture of the main menu against an empty window", Budget::AtMost, 3,
+                   "x", StartAgainstEmptyWindow);
 const Budget fight("a fight without a window against real time, on one core", Budget::AtLeast, 150, "x",
                    FightAgainstRealTime);
 const Budget step("a fight step with 30 shots in the air against the bare physics step", Budget::AtMost, 2,

@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "benchmarks/Budget.h"
+#include "benchmarks/game/Game.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/files/DataFolder.h"
@@ -13,7 +14,6 @@
 #include "game/core/GameComponentsLocator.h"
 #include "game/core/scenes/ScenesConfig.h"
 #include "game/network/ServerEvents.h"
-#include "game/network/ServerTime.h"
 #include "game/start/Login.h"
 #include "game/store/offers/OffersManager.h"
 #include "game/store/purchases/StoreController.h"
@@ -34,10 +34,7 @@ public:
         while (!Scenes::Find(k::Scenes::MAIN_SCENE)) Frame::RunDriven();
         VaryAllRewards();
         Create<OffersManager>("Offers Manager");
-        std::vector<Server::Offer> offers;
-        for (const auto& row : Config::rawOffers())
-            offers.push_back({row.id, ServerTime::GetTimestamp() + 86'400'000});
-        EventManager::Raise(Server::OnOffers(offers));
+        RunAllOffers();
     }
     ~FullShop() {
         Scenes::CloseAll();
@@ -84,18 +81,6 @@ double RollsWhileScrolling() {
             Frame::RunDriven();
         }
     });
-}
-
-int Count(std::span<Object* const> objects) {
-    int count = 0;
-    for (Object* object : objects) count += 1 + Count(object->children());
-    return count;
-}
-
-int CountObjects() {
-    int count = Count(Scenes::persistent().roots());
-    for (Scene* scene : Scenes::open()) count += Count(scene->roots());
-    return count;
 }
 
 double ObjectsLeftOver() {

@@ -1,0 +1,31 @@
+#include "benchmarks/IdleDriver.h"
+
+#include <GLES3/gl3.h>
+#include <dlfcn.h>
+
+static bool isIdle = false;
+
+void IdleDriver() {
+    isIdle = true;
+}
+
+template <auto own>
+static void PassOn(const char* name, auto... arguments) {
+    static const auto drivers = reinterpret_cast<decltype(own)>(dlsym(RTLD_NEXT, name));
+    if (!isIdle) drivers(arguments...);
+}
+
+// In place of the driver's.
+
+void glClear(GLbitfield what) {
+    PassOn<glClear>(__func__, what);
+}
+
+void glDrawElements(GLenum mode, GLsizei count, GLenum type, const void* first) {
+    PassOn<glDrawElements>(__func__, mode, count, type, first);
+}
+
+void glTexImage2D(GLenum target, GLint level, GLint kept, GLsizei width, GLsizei height, GLint border,
+                  GLenum given, GLenum type, const void* pixels) {
+    PassOn<glTexImage2D>(__func__, target, level, kept, width, height, border, given, type, pixels);
+}
