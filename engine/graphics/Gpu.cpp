@@ -444,15 +444,15 @@ void Gpu::Keep(const Texture& texture) {
 }
 
 void Gpu::MakeRoom() {
-    constexpr size_t mostBytes = 104 << 20;
-    // Small pages free little, and many of them come and go with a scroll or a screen in front.
-    auto dueAt = [](const Texture* texture) {
-        constexpr size_t large = 5 << 20;
-        return texture->pixels().lastUsed + (texture->pixels().bytes < large ? 600 : 2);
-    };
+    constexpr size_t mostBytes = 104 << 20, withSmallPages = 128 << 20, small = 5 << 20;
     auto& held = Shared().fromFiles;
     size_t sum = 0;
     for (Texture* texture : held) sum += texture->pixels().bytes;
+    // Small pages free little, and many of them come and go with a scroll or a screen in front.
+    auto dueAt = [&sum](const Texture* texture) {
+        const bool mayStay = texture->pixels().bytes < small && sum <= withSmallPages;
+        return texture->pixels().lastUsed + (mayStay ? 3600 : 2);
+    };
     while (sum > mostBytes) {
         Texture* first = *std::ranges::min_element(held, {}, dueAt);
         if (dueAt(first) > Clock::frame()) return;
