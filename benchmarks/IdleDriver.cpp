@@ -29,3 +29,18 @@ void glTexImage2D(GLenum target, GLint level, GLint kept, GLsizei width, GLsizei
                   GLenum given, GLenum type, const void* pixels) {
     PassOn<glTexImage2D>(__func__, target, level, kept, width, height, border, given, type, pixels);
 }
+
+void glBlitFramebuffer(GLint left, GLint bottom, GLint right, GLint top, GLint toLeft, GLint toBottom,
+                       GLint toRight, GLint toTop, GLbitfield what, GLenum filter) {
+    PassOn<glBlitFramebuffer>(__func__, left, bottom, right, top, toLeft, toBottom, toRight, toTop, what,
+                              filter);
+}
+
+void glRenderbufferStorage(GLenum target, GLenum kept, GLsizei width, GLsizei height) {
+    PassOn<glRenderbufferStorage>(__func__, target, kept, width, height);
+}
+
+void glRenderbufferStorageMultisample(GLenum target, GLsizei samples, GLenum kept, GLsizei width,
+                                      GLsizei height) {
+    PassOn<glRenderbufferStorageMultisample>(__func__, target, samples, kept, width, height);
+}
