@@ -38,8 +38,7 @@
 // Once for each opening of the scene
 
 void ArenaController::OnFirstRun() {
-    if (auto* telemetry = AndroidPerformanceTunerManager::Instance())
-        telemetry->AddAnnotation(k::Scenes::GAME_SCENE, false, context::Gameplay);
+    AndroidPerformanceTunerManager::Annotate(k::Scenes::GAME_SCENE, context::Gameplay);
     FirstTimeSetup();
     _timeUntillDeathwall = GameSettingsManager::Settings()._wallTime;
     Init(false, false, false, false);

@@ -19,8 +19,7 @@ static const Known<SettingsScreen> known("SettingsScreen");
 namespace {
 
 void Annotate(context where) {
-    if (auto* tuner = AndroidPerformanceTunerManager::Instance())
-        tuner->AddAnnotation(k::Scenes::MAIN_SCENE, false, where);
+    AndroidPerformanceTunerManager::Annotate(k::Scenes::MAIN_SCENE, where);
 }
 
 std::string VersionLine() {

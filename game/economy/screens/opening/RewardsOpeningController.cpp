@@ -38,8 +38,7 @@ void RewardsOpeningController::OnEnable() {
 }
 
 void RewardsOpeningController::OnFirstRun() {
-    if (auto* telemetry = AndroidPerformanceTunerManager::Instance())
-        telemetry->AddAnnotation(k::Scenes::REWARD_OPENING, false, context::RewardOpening);
+    AndroidPerformanceTunerManager::Annotate(k::Scenes::REWARD_OPENING, context::RewardOpening);
 }
 
 /// Also when another screen has closed the scene, the others learn what has come.

@@ -23,8 +23,7 @@ void PrizeMachine::OnCreate() {
 }
 
 void PrizeMachine::OnFirstRun() {
-    if (auto* telemetry = AndroidPerformanceTunerManager::Instance())
-        telemetry->AddAnnotation(k::Scenes::PRIZE_MACHINE, false, context::WinnersLottry);
+    AndroidPerformanceTunerManager::Annotate(k::Scenes::PRIZE_MACHINE, context::WinnersLottry);
 }
 
 void PrizeMachine::InitPreview() {

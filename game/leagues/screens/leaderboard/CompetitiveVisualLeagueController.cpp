@@ -28,8 +28,7 @@ void CompetitiveVisualLeagueController::OnFirstRun() {
 }
 
 void CompetitiveVisualLeagueController::Annotate(context where) {
-    if (auto* telemetry = AndroidPerformanceTunerManager::Instance())
-        telemetry->AddAnnotation(k::Scenes::COMPETITIVE_LEADERBOARD, false, where);
+    AndroidPerformanceTunerManager::Annotate(k::Scenes::COMPETITIVE_LEADERBOARD, where);
 }
 
 void CompetitiveVisualLeagueController::Init(Mode mode) {

@@ -37,8 +37,7 @@ static bool IsFast(const GameModeManager::State& state) {
 void PowerResultScreen::Show(const GameModeManager::State& state, bool isRestart) {
     using enum ResultScreenAnimationHelper::ResultState;
     if (isRestart) return;
-    if (auto* telemetry = AndroidPerformanceTunerManager::Instance())
-        telemetry->AddAnnotation(k::Scenes::GAME_SCENE, false, context::ResultScreen);
+    AndroidPerformanceTunerManager::Annotate(k::Scenes::GAME_SCENE, context::ResultScreen);
     m_gameState = state;
     m_watchedAnyRewardedAd = false;
     m_isActive = true;
