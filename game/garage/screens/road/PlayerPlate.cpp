@@ -65,7 +65,7 @@ void PlayerPlate::ShowNextReward() {
     RewardVisual* tile =
         reward ? LevelRewards::AddTile(*m_rewardsPrefabs, *reward, *m_rewardPosition) : nullptr;
     if (!tile) return;
-    tile->MakeStatic(false);
+    tile->MakeStatic(true);
     tile->object().localScale({m_rewardVisualScale, m_rewardVisualScale});
 }
 

@@ -1,8 +1,11 @@
 #include "game/garage/screens/upgrade/CarSettingLine.h"
 
+#include <cmath>
+
 #include "engine/animation/Animator.h"
 #include "engine/base/Format.h"
 #include "engine/objects/Known.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 
@@ -25,8 +28,20 @@ void CarSettingLine::Set(int, std::string_view name, float value, int count,
     m_value->text(ValueText(value, count, valueType));
     m_nextValue->text(m_value->text());
     if (m_iconVisual) m_iconVisual->sprite(icon);
-    std::pair shown(value, count);
-    if (std::exchange(m_previous, shown).value_or(shown) != shown && isUpgrade) Upgrade();
+    m_counting.Stop();
+    std::pair shown(value, count), before = std::exchange(m_previous, shown).value_or(shown);
+    if (!isUpgrade || before == shown) return;
+    Upgrade();
+    m_counting = CountUp(before.first, value, count, valueType);
+}
+
+Routine CarSettingLine::CountUp(float from, float to, int count, CarsStatsHelper::WeaponStat valueType) {
+    constexpr float seconds = 0.5f;
+    for (float time = 0; time < seconds; time += Clock::frameTime()) {
+        co_await NextFrame();
+        m_nextValue->text(ValueText(std::round(Lerp(from, to, time / seconds)), count, valueType));
+    }
+    m_nextValue->text(m_value->text());
 }
 
 void CarSettingLine::Upgrade() {

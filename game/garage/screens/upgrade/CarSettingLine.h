@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
 #include "game/cars/assembly/CarsStatsHelper.h"
 
 class Animator;
@@ -29,10 +30,13 @@ public:
     }
 
 private:
+    Routine CountUp(float from, float to, int count, CarsStatsHelper::WeaponStat valueType);
+
     Ref<Image> m_iconVisual;
     Ref<Label> m_name;
     Ref<Label> m_value;
     Ref<Label> m_nextValue;  // the flash shows this one
     Ref<Animator> m_animator;
     std::optional<std::pair<float, int>> m_previous;  // value and count
+    Routine m_counting;
 };
