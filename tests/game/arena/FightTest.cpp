@@ -208,6 +208,19 @@ TEST_F(FightTest, ADeathmatchGoesOnAfterEachDeathUntilItsTimeIsUp) {
     EXPECT_TRUE(Until(isInMenu, 5));
 }
 
+TEST_F(FightTest, ThePlateCountsTheRoundsOfThisSeriesWhereThereAreAny) {
+    for (GameMode mode : {GameMode::LocalMultiplayer, GameMode::FreeTry}) {
+        Start(mode);
+        EXPECT_EQ(Text("Bars/Round"), "ROUND 1");
+        EXPECT_FALSE(IsThere("Round/Won/1/Complete"));
+        Kill(2);
+        ASSERT_TRUE(Until([] { return Text("Bars/Round") == "ROUND 2"; }));
+        EXPECT_TRUE(IsThere("Round/Won/1/Complete"));
+    }
+    Open(GameMode::BalanceTest);
+    EXPECT_FALSE(IsThere("Bars/Round"));
+}
+
 TEST_F(FightTest, TwoPlayersGoOnWithWhatIsLeftOfTheirCars) {
     Start(GameMode::LocalMultiplayer);
     std::string survivor = car(1)._carId(), loser = car(2)._carId();

@@ -166,6 +166,24 @@ TEST_F(LeagueEndTest, EachZoneGetsItsScreensAlsoWhenTheLeagueEndsUnderTheOpenTab
     }
 }
 
+TEST_F(LeagueEndTest, AnEndDuringAFightIsShownAfterItWithItsBoxAndThePromotion) {
+    TakePlace("silver_2", 1, 4);
+    EnterRoom();
+    PlaySeries(false);
+    Tap("Defeat/NextButton");
+    ASSERT_TRUE(Until([] { return CanTap("Elements/Safe/NextButton"); }));
+    Pass(1);
+    Look("ended-box");
+    Tap("NextButton");
+    OpenBoxes();
+    Pass(0.2f);
+    EXPECT_THAT(SeeItThrough(), ElementsAre("You move up!"));
+    EXPECT_THAT(Player::progress().gachaStoredRewardsToOpen, testing::IsEmpty());
+    Tap("Foot/CrossButton");
+    ASSERT_TRUE(UntilGone("Leaderboard"));
+    EXPECT_EQ(Text("ButtonLeaderboard/Name"), "Silver III");
+}
+
 TEST_F(LeagueEndTest, KilledAtAnyStepThePlayerIsPaidOnceAndMovesOnce) {
     TakePlace("silver_2", 2, 60);
     Restart(120);

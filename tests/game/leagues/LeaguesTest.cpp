@@ -57,6 +57,15 @@ void LeaguesTest::PlaySeries(bool isWon) {
     ASSERT_TRUE(UntilThere(isWon ? "Victory/NextButton" : "Defeat/NextButton"));
 }
 
+void LeaguesTest::OpenBoxes() {
+    ASSERT_TRUE(Until([] { return Scenes::Find("RewardOpening"); }));
+    for (int touch = 0; touch < 200 && Scenes::Find("RewardOpening"); ++touch) {
+        Back();
+        Pass(0.3f);
+    }
+    ASSERT_FALSE(Scenes::Find("RewardOpening"));
+}
+
 void LeaguesTest::TakePlace(const std::string& leagueId, int place, double secondsLeft) {
     backEnd().SetLeague(leagueId, 0, secondsLeft);
     Leagues::UpdateLeaderboard();

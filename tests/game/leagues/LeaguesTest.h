@@ -35,6 +35,9 @@ protected:
     /// Two fights, up to the button of the final screen.
     static void PlaySeries(bool isWon);
 
+    /// Waits for an opening of boxes, and touches the screen until it is over.
+    static void OpenBoxes();
+
     /// Gives the player the points for this place, counted from 1, and tells the game.
     void TakePlace(const std::string& leagueId, int place, double secondsLeft);
 

@@ -1,14 +1,13 @@
 #include "engine/ui/Label.h"
 #include "game/economy/screens/tiles/RewardVisual.h"
 #include "game/leagues/screens/results/CampaignCBadge.h"
-#include "game/network/ServerTime.h"
+#include "tests/HeardLog.h"
 #include "tests/game/leagues/LeaguesTest.h"
 
 namespace {
 
 using testing::ElementsAre;
 using testing::HasSubstr;
-using testing::UnorderedElementsAre;
 
 class ResultScreenTest : public LeaguesTest {
 protected:
@@ -25,6 +24,12 @@ protected:
     }
     static void LeaveKeySlots(int free) {
         CurrencyManager::ChangeRegularKeySlots(free - CurrencyManager::GetRegularKeySlots());
+    }
+    /// To the menu, without the leaderboard on the way.
+    static void Leave() {
+        Leagues::DisableAutomaticSequenceDisplay();
+        Back();
+        ASSERT_TRUE(UntilIn("MainScene"));
     }
     static void WatchAd(std::string_view button) {
         Tap(button);
@@ -70,12 +75,15 @@ TEST_F(ResultScreenTest, ASeriesWonTwoToOneShowsEachFightAndGrantsWhatItsTilesSa
     EXPECT_EQ(Owned(Currency::GachaRegularKey), keys + 4);
     EXPECT_EQ(Owned(Currency::Xp), 25);
 
+    EXPECT_THAT(Tiles("Extra"), ElementsAre("100", "4"));
+    WatchAd("ExtraButton");
+    Look("result-doubled");
+    EXPECT_EQ(SavedGold(), 695);
+    EXPECT_EQ(Owned(Currency::GachaRegularKey), keys + 8);
+    EXPECT_FALSE(IsThere("ExtraButton"));
+
     // EXTRA
-    Back();
-    ASSERT_TRUE(UntilIn("MainScene"));
-    Leagues::DisableAutomaticSequenceDisplay();
-    Pass(1);
-    if (IsThere("CrossButton")) Tap("CrossButton");
+    Leave();
     EnterRoom();
     Pass(0.2f);
     EXPECT_EQ(Text("Bars/Round"), "ROUND 1");
@@ -136,7 +144,7 @@ TEST_F(ResultScreenTest, AVipWinsMoreAndWearsGoldFromTheFirstFight) {
     EXPECT_FALSE(IsThere("Vip/VipButton"));
 }
 
-TEST_F(ResultScreenTest, AnOwnerOfNoAdsLosesNothing) {
+TEST_F(ResultScreenTest, AnOwnerOfNoAdsLosesNothingAndGetsTheExtraUnasked) {
     StartWith(R"({ "competitiveRooms": { "2": { "unlockReputation": 900 } } })");
     SetReputation(80);
     Player::ads().noAdsPurchased = true;
@@ -145,6 +153,28 @@ TEST_F(ResultScreenTest, AnOwnerOfNoAdsLosesNothing) {
     EXPECT_EQ(Owned(Currency::Xp), 80);
     EXPECT_EQ(Player::ads().restoreRepCount, 1);
     EXPECT_FALSE(IsThere("RestoreButton"));
+    Leave();
+
+    EnterRoom();
+    PlaySeries(true);
+    EXPECT_EQ(SavedGold(), 500 - 2 * 5 + 2 * 100);
+    EXPECT_FALSE(IsThere("ExtraButton"));
+}
+
+TEST_F(ResultScreenTest, WaitingBoxesOpenBeforeTheMenuAndAnUnknownOneStaysInTheSave) {
+    HeardLog log;
+    StartWith(R"({ "settings": { "settings": { "hideRooms": true } } })");
+    Tap("PlayButton");
+    Decide(false);
+    EXPECT_EQ(Text("Lost/Heading"), "LOST");
+    auto& boxes = Player::progress().gachaStoredRewardsToOpen;
+    boxes = {{"regular_box"}, {"forgotten_box"}, {"league_box_small"}};
+    ASSERT_TRUE(UntilThere("Defeat/NextButton"));
+    Tap("Defeat/NextButton");
+    OpenBoxes();
+    EXPECT_TRUE(UntilIn("MainScene"));
+    ASSERT_EQ(boxes.size(), 1u);
+    EXPECT_EQ(boxes[0].gachaId, "forgotten_box");
     // NOADS
 }
 
