@@ -62,6 +62,28 @@ TEST_F(UpgradeWindowTest, AStepCostsItsPriceAndLeavesForTheNext) {
     EXPECT_THAT(events.Texts("SHARD_SHARD_SPENT"), ElementsAre(HasSubstr("value=5 ")));
 }
 
+TEST_F(UpgradeWindowTest, WhileGoldIsShortOneUpgradeWaitsAndIsPaidOnce) {
+    OpenWith(0, 30, 100);
+    Tap("UpgradeButton");
+    ASSERT_TRUE(UntilThere("LackPopup"));
+    Pass(0.4f);
+    Back();
+    ASSERT_TRUE(UntilGone("LackPopup"));
+    EXPECT_EQ(Level(), 0);
+    EXPECT_EQ(Gold(), 100);
+
+    Tap("UpgradeButton");
+    for (const char* second : {"UpgradeButton", "Bay/Right"}) FindObject(second)->Get<Button>()->click();
+    EXPECT_EQ(UpgradeManager::Upgrade(Car(0)).Result(), UpgradeManager::UpgradeStatus::NotEnoughResources);
+    Tap("LackPopup/Panel/Button");
+    ASSERT_TRUE(UntilGone("LackPopup"));
+    Pass(0.5f);
+    EXPECT_EQ(Text("HiddenInfo"), "lvl2");
+    EXPECT_EQ(Gold(), 0);
+    EXPECT_EQ(CarsManager::GetCarShards(Car(0)), 25);
+    EXPECT_EQ(Player::progress().lastEditedCar, Car(0));
+}
+
 TEST_F(UpgradeWindowTest, AnEvolutionShowsItsPartsInOrderBeforeTheWindowChanges) {
     OpenWith(1, 30, 1000);
     Button& buy = *FindObject("UpgradeButton")->Get<Button>();
