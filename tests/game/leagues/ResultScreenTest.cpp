@@ -165,6 +165,7 @@ TEST_F(ResultScreenTest, WaitingBoxesOpenBeforeTheMenuAndAnUnknownOneStaysInTheS
     HeardLog log;
     StartWith(R"({ "settings": { "settings": { "hideRooms": true } } })");
     Tap("PlayButton");
+    Tap("Close Area(Clone)");
     Decide(false);
     EXPECT_EQ(Text("Lost/Heading"), "LOST");
     auto& boxes = Player::progress().gachaStoredRewardsToOpen;
@@ -175,7 +176,6 @@ TEST_F(ResultScreenTest, WaitingBoxesOpenBeforeTheMenuAndAnUnknownOneStaysInTheS
     EXPECT_TRUE(UntilIn("MainScene"));
     ASSERT_EQ(boxes.size(), 1u);
     EXPECT_EQ(boxes[0].gachaId, "forgotten_box");
-    // NOADS
 }
 
 }  // namespace

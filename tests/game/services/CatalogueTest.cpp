@@ -52,6 +52,8 @@ TEST_F(CatalogueTest, ABoxAnUpgradeASeriesAndALevelArriveWholeAndInOrder) {
     EnterRoom();
     PlaySeries(true);
     Tap("Victory/NextButton");
+    ASSERT_TRUE(UntilIn("CompetitiveLeaderboard"));  // the new place is shown over the road
+    Tap("CrossButton");
     ASSERT_TRUE(Until([&] { return !events.Named("REPUTATION_LEVELUP_GAINED").empty(); }, 20));
     Frame::RunDriven(3);
 
