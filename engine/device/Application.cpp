@@ -1,5 +1,7 @@
 #include "engine/device/Application.h"
 
+#include <sys/prctl.h>
+
 #include <algorithm>
 #include <chrono>
 #include <csignal>
@@ -139,6 +141,11 @@ const FrameWork play(
         if (Shared().playback) Shared().playback->Play(Clock::realTime());
     },
     -100);
+
+/// ./play asks for huge pages of memory, which shorten the start. Later they would only waste room.
+const FrameWork endHugePages(Stage::Closing, [] {
+    if (Clock::frame() == 30) prctl(PR_SET_THP_DISABLE, 1, 0, 0, 0);
+});
 
 const FrameWork show(
     Stage::Picture,

@@ -450,8 +450,8 @@ void Gpu::MakeRoom() {
     for (Texture* texture : held) sum += texture->pixels().bytes;
     // Small pages free little, and many of them come and go with a scroll or a screen in front.
     auto dueAt = [&sum](const Texture* texture) {
-        const bool mayStay = texture->pixels().bytes < small && sum <= withSmallPages;
-        return texture->pixels().lastUsed + (mayStay ? 3600 : 2);
+        const int idleFrames = texture->pixels().bytes >= small ? 2 : sum > withSmallPages ? 45 : 3600;
+        return texture->pixels().lastUsed + idleFrames;
     };
     while (sum > mostBytes) {
         Texture* first = *std::ranges::min_element(held, {}, dueAt);

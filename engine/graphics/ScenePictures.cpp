@@ -1,5 +1,6 @@
 #include "engine/graphics/ScenePictures.h"
 
+#include <algorithm>
 #include <map>
 
 #include "engine/base/Log.h"
@@ -40,7 +41,10 @@ Task<> ScenePictures::Prepare(std::string scene, std::vector<std::string> groups
         pages.insert(pages.end(), own.begin(), own.end());
     }
     constexpr int framesToOpen = 30;
-    byScene[scene] = {pages, Clock::frame() + framesToOpen};
+    Listed& listed = byScene[scene];
+    if (!Scenes::Find(scene)) listed = {{}, Clock::frame() + framesToOpen};
+    for (Texture* page : pages)
+        if (std::ranges::count(listed.pages, page) == 0) listed.pages.push_back(page);
     std::vector<Task<>> readings;
     for (Texture* page : pages) readings.push_back(page->Prepare());
     for (size_t i = 0; i < pages.size(); ++i) {

@@ -9,6 +9,6 @@
 /// on the screen still moves, and are kept as long as it is open, also behind others.
 class ScenePictures {
 public:
-    /// Nothing happens where nothing is drawn.
+    /// A scene that is open keeps these as well as its own. Nothing happens where nothing is drawn.
     static Task<> Prepare(std::string scene, std::vector<std::string> groups);
 };

@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Log.h"
 #include "engine/device/Application.h"
+#include "engine/graphics/ScenePictures.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/objects/Known.h"
 #include "engine/physics/Body.h"
@@ -269,6 +270,7 @@ void ArenaController::OnRoundFinish(int winnerId, int, Car&, Car& loserCar) {
         UpdateVictoryCounters(true);
     } else if (mode == GameMode::CompetitiveLeague) {
         UpdateVictoryCounters(!Config::Settings()->hideRooms);
+        ScenePictures::Prepare(k::Scenes::GAME_SCENE, {"series"}).Forget();
     }
     if (!m_isExploding) OnCarExplode();
 }

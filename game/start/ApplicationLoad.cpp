@@ -2,6 +2,7 @@
 
 #include "engine/audio/AudioMixer.h"
 #include "engine/base/Log.h"
+#include "engine/graphics/ScenePictures.h"
 #include "engine/objects/Known.h"
 #include "game/configuration/Config.h"
 #include "game/configuration/GameSettingsManager.h"
@@ -22,6 +23,7 @@
 #include "game/services/analytics/GeolocationHelper.h"
 #include "game/services/consent/UserConsentModule.h"
 #include "game/services/reminders/LocalNotificationsHelper.h"
+#include "game/start/Login.h"
 #include "game/start/StandIns.h"
 #include "game/store/purchases/StoreController.h"
 #include "game/store/vip/SubscriptionsController.h"
@@ -47,8 +49,15 @@ public:
 
 static const Known<ApplicationLoad::Started> knownStarted("GameStarted");
 
+/// Its largest pictures are read while the services start.
+static void PrepareMainMenu() {
+    if (!Login::sceneInstead.empty() && Login::sceneInstead != k::Scenes::MAIN_SCENE) return;
+    ScenePictures::Prepare(k::Scenes::MAIN_SCENE, {"interface", "rewards", "garage*"}).Forget();
+}
+
 Routine ApplicationLoad::LoadRoutine() {
     try {
+        PrepareMainMenu();
         m_starting = "the stand-ins";
         StandIns::Plug();
         Start<ModalManager>("Modal Manager");
