@@ -251,8 +251,15 @@ double MegabytesAfterAll() {
 double GrowthInSecondRound() {
     Tour tour(drawn);
     DrawSome(tour);
-    const double first = MegabytesAfterARound(tour);
-    return 100 * (MegabytesAfterARound(tour) / first - 1);
+    // Which machines were met last is chance, and their pictures stay for a minute.
+    auto settled = [&tour] {
+        MegabytesAfterARound(tour);
+        tour.Pass(65);
+        Detail("a minute later", MegabytesInUse());
+        return MegabytesInUse();
+    };
+    const double first = settled();
+    return 100 * (settled() / first - 1);
 }
 
 double RequestsInSecondFight() {
