@@ -12,6 +12,7 @@
 /// Tests that expect an error line catch it with HeardLog; any other fails the test that runs. What tests
 /// save is gone afterwards.
 int main(int argc, char** argv) {
+    setenv("LANGUAGE", "en", 1);  // tests read English, whatever the machine speaks
     testing::InitGoogleMock(&argc, argv);
     std::signal(SIGPIPE, SIG_IGN);  // as the application does
     Log::Listener listener([](const Log::Line& line) {

@@ -17,6 +17,7 @@
 #include "engine/audio/AudioOutput.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "engine/device/DeviceFacts.h"
 #include "engine/device/Option.h"
 #include "engine/device/Playback.h"
 #include "engine/device/Screen.h"
@@ -217,6 +218,7 @@ Application::Application(int argc, char** argv, const std::vector<std::string>& 
     Random::Game().Seed(Shared().seed);
     Random::Looks().Seed(Shared().seed + 1);
     ChooseDataFolder();
+    if (headless.isGiven()) DeviceFacts::Own().language = "English";  // the same run on every machine
     if (headless.isGiven()) Clock::Drive(Clock::UtcMilliseconds());
     OpenWindow(wanted);
     if (!headless.isGiven()) AudioOutput::Open();

@@ -4,6 +4,7 @@
 #include "engine/objects/Asset.h"
 #include "engine/objects/Known.h"
 #include "game/core/localization/Localization.h"
+#include "game/core/localization/LocalizationManager.h"
 #include "game/ui/Links.h"
 #include "game/ui/popups/PopupsManager.h"
 #include "standins/pages/PagePopup.h"
@@ -16,6 +17,8 @@ namespace {
 Ref<TextAsset> TextOf(const std::string& address) {
     std::string path = Links::PathOf(address);
     if (path.find_first_not_of("abcdefghijklmnopqrstuvwxyz0123456789-") != std::string::npos) return nullptr;
+    const std::string& language = LocalizationManager::instance().languageKey();
+    if (auto translated = Load<TextAsset>("pages/" + language + "/" + path)) return translated;
     return Load<TextAsset>("pages/" + path);
 }
 

@@ -12,7 +12,9 @@ static const LoadedBy<LanguageData> loader([](const std::string& path) -> Asset*
     const std::string prefix = "LanguageData_";
     if (!path.starts_with(prefix)) return nullptr;
     const std::string language = path.substr(prefix.size());
-    const std::string file = "texts/" + language + ".json";
+    std::string file = "texts/" + language + ".json";
+    // A region without texts of its own shares its language's: "en-US" reads "en".
+    if (!Content::Exists(file)) file = "texts/" + language.substr(0, language.find('-')) + ".json";
     // The name may come from a player's files, and must not lead to anything but a language.
     if (language.find('/') != language.npos || !Content::Exists(file)) return nullptr;
     auto data = std::make_unique<LanguageData>();

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include <algorithm>
+#include <filesystem>
 #include <nlohmann/json.hpp>
 #include <set>
 
@@ -14,11 +15,19 @@
 
 namespace {
 
-std::multiset<std::string> PlacesIn(const std::string& text) {
-    std::multiset<std::string> places;
-    for (size_t at = text.find('{'); at != text.npos; at = text.find('{', at + 1))
-        places.insert(text.substr(at, text.find('}', at) - at + 1));
-    return places;
+/// Every `{0}` and every tag.
+std::multiset<std::string> MarksIn(const std::string& text) {
+    std::multiset<std::string> marks;
+    for (size_t at = text.find_first_of("{<"); at != text.npos; at = text.find_first_of("{<", at + 1))
+        marks.insert(text.substr(at, text.find_first_of("}>", at) - at + 1));
+    return marks;
+}
+
+void ExpectTranslation(const std::string& said, const std::string& english) {
+    EXPECT_FALSE(said.empty()) << english;
+    EXPECT_EQ(MarksIn(said), MarksIn(english)) << said;
+    for (char32_t letter : std::filesystem::path(std::u8string(said.begin(), said.end())).u32string())
+        EXPECT_TRUE(letter == '\n' || Label::CanDraw(letter)) << "the fonts lack a letter of " << said;
 }
 
 class LocalizationTest : public WorldTest {
@@ -41,11 +50,23 @@ TEST_F(LocalizationTest, EveryLanguageSaysEverything) {
         EXPECT_EQ(own.size(), english.size()) << language;
         for (auto& [key, text] : english.items()) {
             ASSERT_TRUE(own.contains(key)) << language << " lacks " << key;
-            std::string said = own[key].get<std::string>();
-            EXPECT_FALSE(said.empty()) << key;
-            EXPECT_EQ(PlacesIn(said), PlacesIn(text.get<std::string>())) << language << ": " << key;
+            ExpectTranslation(own[key].get<std::string>(), text.get<std::string>());
+        }
+        if (language == "en") continue;
+        for (std::string page : {"community", "privacy-policy", "terms-of-use"}) {
+            auto translated = Load<TextAsset>("pages/" + language + "/" + page);
+            ASSERT_TRUE(translated) << language << " lacks " << page;
+            ExpectTranslation(translated->text, Load<TextAsset>("pages/" + page)->text);
         }
     }
+}
+
+TEST_F(LocalizationTest, TheSystemsLanguageIsSpoken) {
+    for (const char* name : {"German", "Spanish", "French", "Italian", "Portuguese", "Russian", "English"}) {
+        texts.ChangeLocalization(SystemLanguage{name});
+        EXPECT_EQ(Localization::GetText(LocalizationKey("ID")), name);
+    }
+    EXPECT_TRUE(texts.IsLanguageSupported("en-US"));
 }
 
 TEST_F(LocalizationTest, LabelsFollowTheTexts) {
