@@ -443,6 +443,12 @@ void Gpu::Keep(const Texture& texture) {
     texture.pixels().lastUsed = Clock::frame();
 }
 
+std::vector<Texture*> Gpu::SeenLately() {
+    std::vector<Texture*> seen = Shared().fromFiles;
+    std::erase_if(seen, [](Texture* texture) { return texture->pixels().lastUsed < Clock::frame() - 1; });
+    return seen;
+}
+
 void Gpu::MakeRoom() {
     constexpr size_t mostBytes = 104 << 20, withSmallPages = 128 << 20, small = 5 << 20;
     auto& held = Shared().fromFiles;

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <span>
+#include <vector>
 
 #include "engine/base/Color.h"
 #include "engine/base/Vector.h"
@@ -53,6 +54,8 @@ public:
     static void Take(const Texture& texture);
     /// It counts as drawn in this frame.
     static void Keep(const Texture& texture);
+    /// The files that the last frame drew or kept.
+    static std::vector<Texture*> SeenLately();
     /// When it holds too much, lets go of the files that were seen least lately: in a fight, the garage.
     static void MakeRoom();
 

@@ -15,7 +15,8 @@ namespace {
 
 struct Listed {
     std::vector<Texture*> pages;
-    int64_t expectedUntil = 0;  // the frame by which its scene will stand
+    std::vector<Ref<Texture>> lastSeen;  // when another scene opened: whichever machine stood there
+    int64_t expectedUntil = 0;           // the frame by which its scene will stand
 };
 
 std::map<std::string, Listed> byScene;
@@ -23,12 +24,23 @@ std::map<std::string, Listed> byScene;
 const FrameWork keep(
     Stage::Picture,
     [] {
-        for (auto& [scene, listed] : byScene)
-            if (Clock::frame() <= listed.expectedUntil || Scenes::Find(scene))
-                for (Texture* page : listed.pages) Gpu::Keep(*page);
+        for (auto& [scene, listed] : byScene) {
+            if (Clock::frame() > listed.expectedUntil && !Scenes::Find(scene)) continue;
+            for (Texture* page : listed.pages) Gpu::Keep(*page);
+            if (scene == Scenes::active()->name()) continue;
+            for (auto& page : listed.lastSeen)
+                if (page) Gpu::Keep(*page);
+        }
         if (Gpu::isOn()) Gpu::MakeRoom();
     },
     Renderer::place + 1);
+
+void NoteWhatIsSeen() {
+    auto active = byScene.find(Scenes::active()->name());
+    if (active == byScene.end()) return;
+    const std::vector<Texture*> seen = Gpu::SeenLately();
+    active->second.lastSeen.assign(seen.begin(), seen.end());
+}
 
 }  // namespace
 
@@ -42,7 +54,10 @@ Task<> ScenePictures::Prepare(std::string scene, std::vector<std::string> groups
     }
     constexpr int framesToOpen = 30;
     Listed& listed = byScene[scene];
-    if (!Scenes::Find(scene)) listed = {{}, Clock::frame() + framesToOpen};
+    if (!Scenes::Find(scene)) {
+        NoteWhatIsSeen();
+        listed = {.expectedUntil = Clock::frame() + framesToOpen};
+    }
     for (Texture* page : pages)
         if (std::ranges::count(listed.pages, page) == 0) listed.pages.push_back(page);
     std::vector<Task<>> readings;
