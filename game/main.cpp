@@ -7,6 +7,7 @@
 #include "game/configuration/ApplicationSettings.h"
 #include "game/core/GameComponentsLocator.h"
 #include "game/core/scenes/ScenesManager.h"
+#include "game/debug/suites/SuiteRunner.h"
 #include "game/start/BackEndAtHome.h"
 #include "game/start/Login.h"
 
@@ -36,10 +37,12 @@ int main(int argc, char** argv) {
     GameComponentsLocator::CreateInstance();
     Login::sceneInstead = FightRuns::isWanted() ? k::Scenes::GAME_SCENE : scene.text();
     if (FightRuns::isWanted()) FightRuns::Prepare();
+    if (SuiteRunner::isWanted()) SuiteRunner::Prepare();
     application.ClaimDataFolder();
     CheckOptions();
     if (!FightRuns::isWanted()) BackEnd::GoOnline(std::make_shared<BackEndAtHome>());
     Scenes::Load(scene.isGiven() && StartsByItself(scene.text()) ? scene.text() : k::Scenes::INITIAL_SCENE);
+    if (SuiteRunner::isWanted()) SuiteRunner::Start();
     int result = application.Run();
     BackEnd::GoOffline();
     return result;

@@ -82,6 +82,8 @@ void FormatArgument::AppendTo(std::string& text, std::string_view how) const {
         text += digits;
     } else if (how[0] == 'F' || how[0] == 'f' || how[0] == 'N' || how[0] == 'n') {
         text += WithDecimals(real, Decimals(how.substr(1), 2));
+    } else if (how[0] == 'P' || how[0] == 'p') {
+        text += WithDecimals(real * 100, Decimals(how.substr(1), 2)) + " %";
     } else {
         text += WithPattern(real, how);
     }

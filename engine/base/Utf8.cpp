@@ -74,3 +74,10 @@ std::string Utf8::Repaired(std::string_view text) {
     while (!text.empty()) Append(repaired, Next(text));
     return repaired;
 }
+
+std::string Utf8::AsciiLower(std::string_view text) {
+    std::string lower(text);
+    for (char& letter : lower)
+        if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
+    return lower;
+}

@@ -18,4 +18,7 @@ std::string_view Utf16Start(std::string_view text, size_t length);
 std::string_view WithoutLast(std::string_view text);
 /// With every broken byte replaced.
 std::string Repaired(std::string_view text);
+/// A to Z become a to z; all else stays.
+std::string AsciiLower(std::string_view text);
+
 }  // namespace Utf8

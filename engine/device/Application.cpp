@@ -85,11 +85,7 @@ Vector2 WantedSize() {
 
 void ChooseDataFolder() {
     if (data.isGiven()) return DataFolder::path(data.text());
-    if (!headless.isGiven()) return;
-    std::string folder = (std::filesystem::temp_directory_path() / GAME_NAME "-XXXXXX").string();
-    if (!mkdtemp(folder.data())) return;
-    Shared().forgottenFolder = folder;
-    DataFolder::path(folder + "/data");
+    if (headless.isGiven()) Application::ForgetData();
 }
 
 void OpenWindow(Vector2 wanted) {
@@ -283,6 +279,14 @@ bool Application::isQuitting() {
 
 bool Application::isHeadless() {
     return headless.isGiven() || !Shared().window;
+}
+
+void Application::ForgetData() {
+    if (!Shared().forgottenFolder.empty()) return;
+    std::string folder = (std::filesystem::temp_directory_path() / GAME_NAME "-XXXXXX").string();
+    if (!mkdtemp(folder.data())) Refuse("there is no room for a temporary folder");
+    Shared().forgottenFolder = folder;
+    DataFolder::path(folder + "/data");
 }
 
 bool Application::isDataChosen() {

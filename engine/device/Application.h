@@ -40,6 +40,8 @@ public:
     static bool isHeadless();
     /// The command line names the folder for the game's files.
     static bool isDataChosen();
+    /// The game's files go into a new folder that is gone at the end.
+    static void ForgetData();
     /// What the game's draws began with.
     static uint64_t seed();
 

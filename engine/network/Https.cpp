@@ -64,6 +64,7 @@ public:
     Transfer(const Transfer&) = delete;
 
     CURL* Prepare();
+    HttpsReply TakeReply(CURLcode result);
     void Finish(CURLcode result);
     bool isLocal() const { return m_isLocal; }
 
@@ -144,7 +145,7 @@ size_t Transfer::Receive(char* bytes, size_t, size_t size, void* transfer) {
     return size;
 }
 
-void Transfer::Finish(CURLcode result) {
+HttpsReply Transfer::TakeReply(CURLcode result) {
     if (result == CURLE_OK) {
         long status = 0;
         curl_easy_getinfo(m_curl, CURLINFO_RESPONSE_CODE, &status);
@@ -156,7 +157,11 @@ void Transfer::Finish(CURLcode result) {
                         : m_error[0]                ? m_error.data()
                                                     : curl_easy_strerror(result);
     }
-    Answer(m_source, std::move(m_reply));
+    return std::move(m_reply);
+}
+
+void Transfer::Finish(CURLcode result) {
+    Answer(m_source, TakeReply(result));
     if (isLocal()) Unanswered::Shared().Add(-1);
 }
 
@@ -256,6 +261,12 @@ HttpsRequest HttpsRequest::PatchJson(std::string address, std::string json) {
     HttpsRequest request = PostJson(std::move(address), std::move(json));
     request.method = "PATCH";
     return request;
+}
+
+HttpsReply Https::SendAndWait(HttpsRequest request) {
+    if (canned) return canned->m_answer(request);
+    Transfer transfer(std::move(request), {});
+    return transfer.TakeReply(curl_easy_perform(transfer.Prepare()));
 }
 
 Task<HttpsReply> Https::Send(HttpsRequest request) {

@@ -51,6 +51,8 @@ struct HttpsReply {
 class Https {
 public:
     static Task<HttpsReply> Send(HttpsRequest request);
+    /// Blocks the calling thread until the answer is there: for tools only.
+    static HttpsReply SendAndWait(HttpsRequest request);
 
     /// For values within an address: "a b&c" becomes "a%20b%26c".
     static std::string Encode(std::string_view value);

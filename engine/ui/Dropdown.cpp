@@ -19,6 +19,13 @@ void Dropdown::index(int value) {
     if (m_index != before) changed(m_index);
 }
 
+void Dropdown::Fill(std::vector<std::string> options, std::string_view chosen) {
+    auto found = std::find(options.rbegin(), options.rend(), chosen);
+    int place = static_cast<int>(options.rend() - found) - 1;
+    this->options(std::move(options));
+    SetQuietly(std::max(place, 0));
+}
+
 void Dropdown::SetQuietly(int index) {
     m_index = std::max(std::min(index, static_cast<int>(m_options.size()) - 1), 0);
     if (m_caption)

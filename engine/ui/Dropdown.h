@@ -18,6 +18,8 @@ public:
     void index(int value);
     /// Without telling anybody.
     void SetQuietly(int index);
+    /// New options, and quietly the last that reads so, or the first.
+    void Fill(std::vector<std::string> options, std::string_view chosen);
     Event<int> changed;
 
     bool isOpen() const { return static_cast<bool>(m_openList); }

@@ -188,6 +188,8 @@ public:
         arena("ExitToMenu", &ArenaController::ExitToMenu);
         arena("GoToVictory", &ArenaController::GoToVictory);
         arena("DebugWin", &ArenaController::DebugWin);
+        arena("OnDebugWin", &ArenaController::OnDebugWin);
+        arena("OnDebugEnableWalls", &ArenaController::OnDebugEnableWalls);
         arena("OnDebugLose", &ArenaController::OnDebugLose);
     }
 

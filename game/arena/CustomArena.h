@@ -52,6 +52,10 @@ public:
     Ref<Object> _deathwallLeft;
     Ref<Object> _wallRight;
     Ref<Object> _wallLeft;
+    Ref<Object> _spawnPlayer1Point1;
+    Ref<Object> _spawnPlayer1Point2;
+    Ref<Object> _spawnPlayer2Point1;
+    Ref<Object> _spawnPlayer2Point2;
     std::vector<DangerArea> _dangerAreas;
     Vector3 _spawnCoordinatePlayer1;
     Vector3 _spawnCoordinatePlayer2;
@@ -101,10 +105,6 @@ private:
     void UpdateDeathWallEffects();
 
     std::vector<Ref<PlatformEdge>> m_platformEdges;
-    Ref<Object> _spawnPlayer1Point1;
-    Ref<Object> _spawnPlayer1Point2;
-    Ref<Object> _spawnPlayer2Point1;
-    Ref<Object> _spawnPlayer2Point2;
     std::vector<std::unique_ptr<Ground>> m_grounds;  // listeners of the ground's changes keep their address
     std::string m_customBackgroundName;
 };

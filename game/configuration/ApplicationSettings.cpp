@@ -1,6 +1,7 @@
 #include "game/configuration/ApplicationSettings.h"
 
 #include "engine/base/Log.h"
+#include "engine/device/DeviceFacts.h"
 #include "engine/device/Option.h"
 #include "engine/objects/EnumNames.h"
 #include "game/network/connection/Balancer.h"
@@ -28,6 +29,11 @@ void ApplicationSettings::SetServer(ServerEnvironment environment) {
     balancerInfo = Balancer::GetBalancerInfo(environment);
 }
 
+void ApplicationSettings::PlayAs(Configuration value) {
+    configuration = value;
+    if (value != Configuration::Production) DeviceFacts::Own().isDebugBuild = true;
+}
+
 template <class E>
 static std::optional<E> Chosen(const Option& option) {
     std::vector<std::string> known;
@@ -39,5 +45,5 @@ static std::optional<E> Chosen(const Option& option) {
 
 void ApplicationSettings::ReadOptions() {
     if (auto environment = Chosen<ServerEnvironment>(environmentOption)) SetServer(*environment);
-    configuration = Chosen<Configuration>(configurationOption).value_or(configuration);
+    PlayAs(Chosen<Configuration>(configurationOption).value_or(configuration));
 }

@@ -43,6 +43,8 @@ struct ApplicationSettings {
     static constexpr int sameServerRestoreConnectionMaxCount = 5;
 
     static void SetServer(ServerEnvironment environment);
+    /// Every configuration but `Production` makes this a debug build.
+    static void PlayAs(Configuration value);
     /// Takes over `--environment` and `--configuration`.
     static void ReadOptions();
 };

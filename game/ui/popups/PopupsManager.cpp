@@ -19,6 +19,12 @@ Task<TextPopup::Result> PopupsManager::ShowTextPopup(TextPopupContent content) {
     co_return co_await Show(*m_instance->m_textPopupTemplate, std::move(content));
 }
 
+void PopupsManager::CloseAll() {
+    for (Scene* scene : Scenes::open())
+        if (scene->name().starts_with("PopupScene"))
+            for (Object* root : scene->roots()) Destroy(root);
+}
+
 std::string PopupsManager::nextSceneName() {
     return Format("PopupScene{0}", m_instance->m_sceneNameIndex++);
 }

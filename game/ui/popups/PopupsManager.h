@@ -19,6 +19,8 @@ public:
                                              std::optional<typename Popup::Content> content = std::nullopt);
     static Task<TextPopup::Result> ShowTextPopup(TextPopupContent content);
 
+    /// Without motion; each gives the answer that it has by then.
+    static void CloseAll();
     static bool hasOpenedPopups() { return m_instance && m_instance->m_openedPopupsCount > 0; }
 
     void OnCreate() override;

@@ -1,0 +1,11 @@
+#include "game/debug/suites/Suite.h"
+
+std::string SupportedVersion::BeforeTest() const {
+    if (ApplicationSettings::version == m_version) return "";
+    return Format("Test not support in version {0}", EnumName(ApplicationSettings::version));
+}
+
+std::vector<const Suite*>& Suite::All() {
+    static std::vector<const Suite*> all;
+    return all;
+}
