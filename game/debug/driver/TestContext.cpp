@@ -1,5 +1,7 @@
 #include "game/debug/driver/TestContext.h"
 
+#include <chrono>
+
 #include "engine/time/Clock.h"
 
 TestContext& TestContext::current() {
@@ -20,6 +22,10 @@ CaseWait CaseWait::Seconds(double seconds) {
 }
 
 bool CaseWait::isOver() {
-    Assert::True(Clock::realTime() <= TestContext::current().deadline, "The case ran past its time-out");
+    Assert::True(TestContext::now() <= TestContext::current().deadline, "The case ran past its time-out");
     return m_condition();
+}
+
+double TestContext::now() {
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
 }

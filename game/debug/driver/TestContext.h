@@ -21,6 +21,8 @@ struct TestContext {
     double deadline = 1e300;  // real time
 
     static TestContext& current();
+    /// Seconds on the wall, also when frames are driven faster than they would come.
+    static double now();
 };
 
 namespace Assert {

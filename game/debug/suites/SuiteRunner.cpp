@@ -102,7 +102,7 @@ Task<std::vector<std::string>> Play(const Suite& suite, const Case& one, TestSui
 Task<CaseOutcome> RunCase(const Suite& suite, const Case& one, TestSuite& object, Case::Arguments row,
                           bool unskip) {
     CaseOutcome outcome{suite.name, NameOf(one, row)};
-    double began = Clock::realTime();
+    double began = TestContext::now();
     TestContext& context = TestContext::current();
     context = {.key = one.marks.key, .deadline = began + one.marks.timeout / 1000.0};
     object.Init();
@@ -115,7 +115,7 @@ Task<CaseOutcome> RunCase(const Suite& suite, const Case& one, TestSuite& object
         AnalyticEventBuilder::Close();
         Clock::timeScale(1);  // the next case's waits must end
     }
-    outcome.seconds = Clock::realTime() - began;
+    outcome.seconds = TestContext::now() - began;
     context.status = outcome.status;
     for (const std::string& line : outcome.lines)
         context.message += (context.message.empty() ? "" : "\n") + line;
