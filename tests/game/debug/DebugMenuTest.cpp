@@ -162,10 +162,10 @@ TEST_F(DebugMenuTest, OtherModesArePlayedToTheirEndAndPlayLeadsToARoomAgain) {
     Tap("DebugMenu/Try");
     ASSERT_TRUE(UntilIn("GameScene"));
     EXPECT_EQ(Mode(), GameMode::FreeTry);
-    Tap("Close Area(Clone)");
+    Tap("TapToFight");
     ASSERT_TRUE(Until([] { return arena().IsResultShown(); }, 120));
     ASSERT_TRUE(Until([] { return !arena().IsResultShown(); }));
-    ASSERT_TRUE(playsOn({"Close Area(Clone)", "HomeButton"}));
+    ASSERT_TRUE(playsOn({"HomeButton", "AcceptButton"}));
 
     EnterRoom();
     EXPECT_EQ(Mode(), GameMode::CompetitiveLeague);
