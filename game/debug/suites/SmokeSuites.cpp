@@ -55,7 +55,8 @@ public:
         Session::pressElement("JumpButton");
         co_await Wait(0.5);
         Session::Log(Format("{0} {1}", height(), before));
-        Assert::True(before < height(), "Player's jump not working.");
+        constexpr float swaying = 0.5f;  // a machine that only stands or is hit rises by less
+        Assert::True(before + swaying < height(), "Player's jump not working.");
     }
 
 private:
