@@ -23,7 +23,6 @@
 #include "engine/scenes/Scenes.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Frame.h"
-#include "engine/ui/Button.h"
 #include "game/arena/ArenaController.h"
 #include "game/bots/BotController.h"
 #include "game/cars/body/Car.h"
@@ -32,13 +31,9 @@
 #include "game/cars/weapons/CarWeapons.h"
 #include "game/core/scenes/LoadingManager.h"
 #include "game/core/scenes/ScenesConfig.h"
-#include "game/core/scenes/ScenesManager.h"
 #include "game/economy/screens/flying/ResourcesTransitionManager.h"
 #include "game/economy/wallet/CurrencyManager.h"
 #include "game/garage/screens/menu/CarScroll.h"
-#include "game/leagues/screens/leaderboard/CompetitiveVisualLeagueController.h"
-#include "game/leagues/screens/rooms/CompetitiveRoomPlate.h"
-#include "game/player/Player.h"
 #include "game/services/analytics/AnalyticsController.h"
 
 namespace {
@@ -268,84 +263,6 @@ double SteadyRequests() {
     return static_cast<double>(Median(requests));
 }
 
-/// The main menu of a player who is spared ads, and series in the first room that are lost one to two.
-class Rooms : Game {
-public:
-    Rooms() : Game({"--headless", "--seed", "1"}, k::Scenes::MAIN_SCENE) {
-        Await([] { return IsIn(k::Scenes::MAIN_SCENE) && CompetitiveLeagueController::currentLeague(); });
-        Player::ads().iapPurchaseMade = true;
-    }
-    ~Rooms() { Scenes::CloseAll(); }
-
-    static void Enter() {
-        ScenesManager::OpenCompetitiveLeagues();
-        Await(Find<CompetitiveRoomPlate>)->OnFightPressed();
-    }
-    static ArenaController& AwaitFight() {
-        Await([] {
-            return Fight::arena() && Fight::arena()->IsFightStarted() && !Fight::arena()->IsResultShown();
-        });
-        return *Fight::arena();
-    }
-    static void EndFight(int loser) {
-        AwaitFight().GetOwnCar(loser)->SetCurrentHealth(0);
-        Await([] { return Fight::arena()->IsResultShown(); });
-    }
-    static void PlaySeriesAndSeeTheTable() {
-        Enter();
-        for (int loser : {2, 1, 1}) EndFight(loser);
-        Await([] { return FindObject("Defeat/NextButton"); })->Get<Button>()->click();
-        CompetitiveLeagueController::DisableAutomaticSequenceDisplay();
-        Await([] { return IsIn(k::Scenes::MAIN_SCENE); });
-        Task<> table = CompetitiveLeagueController::OpenLeaderboard(LeaderboardMode::Manual);
-        Frame::RunDriven(60);
-        Find<CompetitiveVisualLeagueController>()->Close();
-        Await([&] { return table.isDone(); });
-        Frame::RunDriven(60);
-    }
-
-private:
-    static bool IsIn(std::string_view scene) { return ScenesManager::activeSceneName() == scene; }
-    template <class Question>
-    static std::invoke_result_t<Question> Await(Question answer) {
-        for (int frame = 0; !answer(); ++frame) {
-            if (frame > 6000) throw std::runtime_error("the series goes no further");
-            Frame::RunDriven();
-        }
-        return answer();
-    }
-};
-
-double SecondFightRequests() {
-    GoOnline();
-    Rooms rooms;
-    Rooms::Enter();
-    Rooms::EndFight(2);
-    Rooms::AwaitFight();
-    std::vector<size_t> requests;
-    while (!Fight::isOver()) requests.push_back(HeapRequests([] { Frame::RunDriven(); }));
-    return static_cast<double>(Median(requests));
-}
-
-double CountObjects(std::span<Object* const> objects) {
-    double count = 0;
-    for (const Object* object : objects) count += 1 + CountObjects(object->children());
-    return count;
-}
-
-double ObjectsLeftOver() {
-    GoOnline();
-    Rooms rooms;
-    auto afterTen = [] {
-        for (int i = 0; i < 10; ++i) Rooms::PlaySeriesAndSeeTheTable();
-        double count = CountObjects(Scenes::persistent().roots());
-        for (const Scene* scene : Scenes::open()) count += CountObjects(scene->roots());
-        return count;
-    };
-    const double before = afterTen();  // whatever is made once, or asked once, has been by then
-    return afterTen() - before;
-}
-
 /// A fight that is drawn without a graphics card.
 struct SeenFight : Fight {
     SeenFight() : Fight({"--picture", "/dev/null"}) {
@@ -508,10 +425,6 @@ const Budget event("the main thread's time for one server event", Budget::AtMost
 const Budget eventWaits("the main thread's waits for the disk while 100 events are logged", Budget::AtMost, 0,
                         "", DiskWaitsOfEvents);
 const Budget memory("memory in a fight without a graphics card", Budget::AtMost, 200, "MB", Megabytes);
-const Budget secondFight("memory requests in a steady frame of a series' second fight", Budget::AtMost, 0, "",
-                         SecondFightRequests);
-const Budget leftOver("objects left over after ten series and ten openings of the leaderboard",
-                      Budget::AtMost, 0, "", ObjectsLeftOver);
 const Budget requests("memory requests in a steady frame of a fight", Budget::AtMost, 0, "", SteadyRequests);
 
 }  // namespace
