@@ -91,6 +91,27 @@ TEST_F(DebugMenuTest, GrantsSlowsAndFades) {
     EXPECT_EQ(Part<CanvasGroup>("Safe/Bars").alpha(), 0.5f);
 }
 
+TEST_F(DebugMenuTest, ReputationFillsOneMachineAfterTheOther) {
+    StartWith(R"({ "rewards": { "room_2_fee": { "xpMin": 500 } } })");
+    auto cars = Player::progress().playerUnlockedCars;
+    CarsManager::AddReputation(cars[0], CarsManager::GetMaxReputationPoints() - 100, true);
+    Tap("DebugButton");
+    Pass(0.3f);
+    Choose("DebugMenu/Rewards", "room_2_fee");
+    EXPECT_TRUE(CarsManager::IsMaxReputation(cars[0]));
+    EXPECT_EQ(CarsManager::GetCarReputation(cars[1]), 400);
+}
+
+TEST_F(DebugMenuTest, AChosenLanguageOutlastsARestart) {
+    StartWith();
+    std::string english = Text("PlayButton");
+    Tap("DebugButton");
+    Tap("DebugMenu/Language");
+    Tap("de-DE");
+    Restart();
+    EXPECT_NE(Text("PlayButton"), english);
+}
+
 TEST_F(DebugMenuTest, EachEnvironmentKeepsItsOwnPlayer) {
     StartWith();
     std::string home(EnumName(ApplicationSettings::server)), account = Player::passport().uuid;
