@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "engine/base/Log.h"
+#include "engine/base/Utf8.h"
 #include "engine/device/DeviceFacts.h"
 #include "game/configuration/Config.h"
 #include "game/economy/rewards/RewardsManager.h"
@@ -175,8 +176,7 @@ bool PlayerProgress::PlayerUnlockCar(std::string_view carId, std::string_view re
     playerNewUnlockedCars.emplace_back(carId);
     Player::Save();
     EventManager::Raise(CarUnlocked(carId));
-    std::string rarity = preset->rarity;
-    std::ranges::transform(rarity, rarity.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    std::string rarity = Utf8::AsciiLower(preset->rarity);
     AnalyticsController::LogEvent(AnalyticsFlag::ServerEvent, "CAR_NEW_UNLOCKED",
                                   {{"car", preset->analyticsId},
                                    {"rarity", rarity},

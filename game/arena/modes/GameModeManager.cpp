@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "engine/base/Log.h"
+#include "engine/base/Utf8.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/objects/EnumNames.h"
 #include "engine/objects/Known.h"
@@ -116,9 +117,7 @@ bool GameModeManager::IsFastFight() const {
 
 std::string GameModeManager::GetGameModeString() const {
     if (m_gameMode == GameMode::CompetitiveLeague) return "room_match";
-    std::string name(EnumName(m_gameMode));
-    std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });
-    return name;
+    return Utf8::AsciiLower(EnumName(m_gameMode));
 }
 
 // For developers

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/LongLines.h"
+#include "engine/base/Utf8.h"
 #include "engine/device/DeviceFacts.h"
 #include "game/cars/assembly/CarHelper.h"
 #include "game/cars/assembly/ProgressionHelper.h"
@@ -258,8 +259,7 @@ ValueMap AnalyticsController::GetUnlockedCarsByClass() {
     for (const std::string& carId : Player::progress().playerUnlockedCars) {
         const auto* preset = Config::Instance()->GetPresetSettings(carId);
         if (!preset) continue;
-        std::string key = preset->rarity + "_cars";
-        for (char& letter : key) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
+        std::string key = Utf8::AsciiLower(preset->rarity) + "_cars";
         const int* before = counts[key].Get<int>();
         counts[key] = before ? *before + 1 : 1;
     }

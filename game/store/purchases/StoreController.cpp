@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Blank.h"
 #include "game/configuration/Config.h"
 #include "game/configuration/ConfigChanged.h"
 #include "game/core/StableSort.h"
@@ -47,8 +48,7 @@ void StoreController::Initialize() {
 void StoreController::CacheLackOffers() {
     m_lackOffers.clear();
     for (const auto& row : Config::storeItems())
-        if (row.lackOfferId.find_first_not_of(" \t\r\n") != std::string::npos)
-            m_lackOffers[row.id] = row.lackOfferId;
+        if (!IsBlank(row.lackOfferId)) m_lackOffers[row.id] = row.lackOfferId;
 }
 
 void StoreController::OnStoreInitialized() {

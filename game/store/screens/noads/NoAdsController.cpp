@@ -4,6 +4,7 @@
 #include "engine/objects/Known.h"
 #include "game/configuration/Config.h"
 #include "game/player/Player.h"
+#include "game/services/analytics/UtcSeconds.h"
 #include "game/store/purchases/StoreController.h"
 #include "game/ui/popups/PopupsManager.h"
 
@@ -20,12 +21,12 @@ bool NoAdsController::needToShow() {
     m_checkedThisSession = StoreController::Instance();
     int64_t last = Player::ads().noAdsShowTimestamp;
     if (last <= 0) return true;
-    auto pause = static_cast<double>(Clock::UtcMilliseconds() / 1000 - last);
+    auto pause = static_cast<double>(UtcSeconds() - last);
     return pause > Config::AdSettings()->noAdsForcedDelay.secondsValue;
 }
 
 Task<> NoAdsController::InnerShow() {
-    Player::ads().noAdsShowTimestamp = Clock::UtcMilliseconds() / 1000;
+    Player::ads().noAdsShowTimestamp = UtcSeconds();
     Player::Save();
     co_await PopupsManager::Show(*m_popupTemplate);
 }
