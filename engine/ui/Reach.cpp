@@ -20,11 +20,6 @@ const Object* Taker(const Object* object) {
     return nullptr;
 }
 
-bool IsWithin(const Object* part, const Object& whole) {
-    while (part && part != &whole) part = part->parent();
-    return part != nullptr;
-}
-
 }  // namespace
 
 Reach Reach::For(std::string_view path) {
@@ -41,6 +36,7 @@ Reach Reach::For(Object& object) {
     if (!Box{{}, Screen::size()}.Contains(place)) return {place, object.path() + " lies outside the screen"};
     Object* hit = Pointers::At(place);
     if (!hit) return {place, object.path() + " takes no touch"};
-    if (IsWithin(hit, object) || (Taker(hit) && Taker(hit) == Taker(&object))) return {place};
+    if (hit == &object || hit->IsBelow(object) || (Taker(hit) && Taker(hit) == Taker(&object)))
+        return {place};
     return {place, object.path() + " is covered by " + hit->path()};
 }

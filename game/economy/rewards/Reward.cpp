@@ -170,7 +170,7 @@ void Reward::AddParts(const Shard& shard) {
     bool isKnown = false;
     for (Shard& own : m_shards) {
         if (own.carId() != shard.carId()) continue;
-        own = Shard(own.carId(), Amounts::Sum(own.count(), count));
+        own.addCount(count);
         isKnown = true;
     }
     if (!isKnown) m_shards.push_back(shard);

@@ -67,9 +67,7 @@ void GachaBoxVisual::Apply() {
 
 void GachaBoxVisual::UpdateSprite(Image* image, float alpha, float& previous) {
     if (!image || std::exchange(previous, alpha) == alpha) return;
-    Color color = image->color();
-    color.a = alpha;
-    image->color(color);
+    image->color(image->color().WithAlpha(alpha));
 }
 
 }  // namespace Gacha

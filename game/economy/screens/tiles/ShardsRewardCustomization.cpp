@@ -32,8 +32,6 @@ void ShardsRewardCustomization::Init(std::string_view carId) {
     }
     for (Image* image : {m_outline.get(), m_glow.get()}) {
         if (!image) continue;
-        Color color = EntryFor(m_outlineColors, rarity, "color").color;
-        color.a = image->color().a;
-        image->color(color);
+        image->color(EntryFor(m_outlineColors, rarity, "color").color.WithAlpha(image->color().a));
     }
 }
