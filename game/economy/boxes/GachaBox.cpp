@@ -31,7 +31,7 @@ Box GachaBox::FromRaw(const ConfigLoader::Gacha& row, GachaVisualSettings::Visua
     box->m_specialKeysPrice = std::max(0, row.specialKeys);
     box->AddStaticRewards(row.staticRewards);
     for (const auto* ids : {&row.dynamicRewards0, &row.dynamicRewards1, &row.dynamicRewards2})
-        box->AddDynamicRewards(*ids);
+        box->AddDynamicReward(*ids);
     box->m_place = ParsePlace(row.place, row.id);
     box->m_placePriority = row.placePriority;
     box->m_visual = std::move(visual);
@@ -57,7 +57,7 @@ void GachaBox::AddStaticRewards(const std::vector<std::string>& ids) {
         if (Rewards::Range range = GetReward(id)) m_staticRewards.push_back(range);
 }
 
-void GachaBox::AddDynamicRewards(const std::vector<std::string>& ids) {
+void GachaBox::AddDynamicReward(const std::vector<std::string>& ids) {
     DynamicReward group;
     for (const std::string& id : ids) {
         Rewards::Range range = GetReward(id);

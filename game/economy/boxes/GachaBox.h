@@ -86,7 +86,7 @@ private:
     };
 
     void AddStaticRewards(const std::vector<std::string>& ids);
-    void AddDynamicRewards(const std::vector<std::string>& ids);
+    void AddDynamicReward(const std::vector<std::string>& ids);
     Rewards::Range GetReward(const std::string& id) const;
     size_t ReopenIndex(int gemsReopenAttempt) const;
     SinglePrice StorePrice() const;

@@ -27,7 +27,8 @@ void ParcelManager::OnDisable() {
 void ParcelManager::OnParcels(const Server::OnParcels& arrival) {
     const size_t before = m_parcelsToShow.size();
     for (const Parcel& parcel : arrival.parcels) {
-        if (!m_knownParcels.insert(parcel.parcelId).second) continue;
+        if (m_claimedParcels.contains(parcel.parcelId) || !m_storedParcels.insert(parcel.parcelId).second)
+            continue;
         m_parcelsToShow.push_back(parcel);
         if (parcel.type != Parcel::Type::Offer) continue;
         if (auto offer = OffersManager::GetOffer(parcel.offerId)) offer->TestIfIsNew();
@@ -53,8 +54,14 @@ void ParcelManager::ShowParcels() {
     for (const Parcel& parcel : waiting) {
         if (!isMigration(parcel)) continue;
         ProcessMigrationParcel(parcel);
-        ClientMessages::ClaimParcel(parcel.parcelId);
+        ClaimParcel(parcel);
     }
+}
+
+void ParcelManager::ClaimParcel(const Parcel& parcel) {
+    m_claimedParcels.insert(parcel.parcelId);
+    m_storedParcels.erase(parcel.parcelId);
+    ClientMessages::ClaimParcel(parcel.parcelId);
 }
 
 void ParcelManager::ProcessMigrationParcel(const Parcel& parcel) {

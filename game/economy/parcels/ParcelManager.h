@@ -14,6 +14,9 @@ class ParcelManager : public Service<ParcelManager>, public IModalElement {
 public:
     static bool HasSomethingToShow() { return Instance() && !Instance()->m_parcelsToShow.empty(); }
 
+    /// Tells the back end; this run will not take the parcel again.
+    void ClaimParcel(const Server::Parcel& parcel);
+
     bool needToShow() override;
     ModalType type() const override { return ModalType::Parcels; }
     Task<> Show() override;
@@ -27,7 +30,9 @@ private:
     static void ProcessMigrationParcel(const Server::Parcel& parcel);
 
     std::vector<Server::Parcel> m_parcelsToShow;
-    std::set<std::string> m_knownParcels;  // waiting or claimed in this run
+    // Ids
+    std::set<std::string> m_storedParcels;
+    std::set<std::string> m_claimedParcels;
 };
 
 }  // namespace Parcels

@@ -2,24 +2,16 @@
 
 #include "engine/base/Random.h"
 #include "engine/objects/Known.h"
-#include "engine/time/Clock.h"
 #include "game/configuration/Config.h"
 #include "game/economy/rewards/RewardOpening.h"
 #include "game/economy/rewards/RewardsManager.h"
 #include "game/player/Player.h"
 #include "game/services/ads/AdsManager.h"
 #include "game/services/analytics/AnalyticsController.h"
+#include "game/services/analytics/UtcSeconds.h"
 #include "game/ui/popups/PopupsManager.h"
 
 static const Known<DailyRewardController> known("DailyRewardController");
-
-namespace {
-
-int64_t DeviceSeconds() {
-    return Clock::UtcMilliseconds() / 1000;
-}
-
-}  // namespace
 
 bool DailyRewardController::needToShow() {
     // An opening that still loads would hide the popup.
@@ -31,7 +23,7 @@ bool DailyRewardController::needToShow() {
 bool DailyRewardController::EnoughTimePassed() {
     const int64_t last = Player::ads().dailyRewardShowTimestamp;
     return last <= 0 ||
-           Config::AdSettings()->dailyGiftDelay.secondsValue < static_cast<float>(DeviceSeconds() - last);
+           Config::AdSettings()->dailyGiftDelay.secondsValue < static_cast<float>(UtcSeconds() - last);
 }
 
 bool DailyRewardController::EnoughAdsSkipped() {
@@ -54,7 +46,7 @@ Task<> DailyRewardController::InnerShow() {
     const Ref<DailyRewardController> self = this;
     co_await RealSeconds(0.6);
     if (!self || !needToShow()) co_return;
-    Player::ads().dailyRewardShowTimestamp = DeviceSeconds();
+    Player::ads().dailyRewardShowTimestamp = UtcSeconds();
     Player::ads().fightsWithoutWatchingAds = 0;
     Player::Save();
     co_await PopupsManager::Show(dynamic_cast<UnmanagedPopup<>&>(*m_popup));

@@ -53,7 +53,7 @@ std::vector<PrizeDeal::Prize> PrizeDeal::OthersThanTop() const {
     return IListExtensions::Shuffle(others);
 }
 
-PrizeDeal::Prize PrizeDeal::Pick() {
+PrizeDeal::Prize PrizeDeal::ProvideNextReward() {
     if (m_cardsFlipped >= m_maxCards) return std::nullopt;
     if (m_cardsFlipped >= std::ssize(m_rewardsToGive)) {
         Log::Error("trying to give reward {0} of {1}", m_cardsFlipped, m_rewardsToGive.size());

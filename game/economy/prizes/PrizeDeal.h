@@ -22,7 +22,7 @@ public:
     PrizeDeal(int cards, int maxCards);
 
     /// Hands over the next prize. The first one uses up the wins.
-    Prize Pick();
+    Prize ProvideNextReward();
     int cardsFlipped() const { return m_cardsFlipped; }
     /// In a random order, for a preview.
     std::vector<Prize> OthersThanTop() const;

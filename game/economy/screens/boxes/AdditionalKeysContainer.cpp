@@ -74,7 +74,7 @@ void AdditionalKeysContainer::InitGiven() {
     EnableVFX(false);
 }
 
-void AdditionalKeysContainer::OnRewardAd() {
+void AdditionalKeysContainer::OnRewardAd(const AdReward&) {
     if (m_clicked) return;
     InitGiven();
     for (RewardVisual* tile : {m_goldReward, m_keysReward})

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/objects/Component.h"
+#include "game/services/ads/IAdDelegate.h"
 
 class Label;
 class PowerResultScreen;
@@ -17,7 +18,7 @@ class AdditionalKeysContainer : public Component {
 public:
     /// Who has bought the ads off gets them at once.
     void InitAdButton(float additionalMultiplier, int additionalKeys, int additionalGold);
-    void OnRewardAd();
+    void OnRewardAd(const AdReward& adReward);
     /// When the panel has come into view.
     void ReinitVisuals();
     /// The width that the panel needs.

@@ -55,6 +55,10 @@ void GachaMenuVisual::UpdateVisual(bool updateBadge) {
     const bool hasPrice = m_progress.maxProgress != 0;
     for (Label* label : {m_progressValue.get(), m_progressSlashValue.get(), m_progressMaxValue.get()})
         label->object().active(hasPrice);
+    for (Label* number : {m_progressValue, m_progressMaxValue}) {
+        number->autoSize(false);
+        number->size(m_progressSlashValue->usedSize());
+    }
     m_progressValue->text(std::to_string(m_progress.currencyValue));
     m_progressMaxValue->text(std::to_string(m_progress.maxProgress));
     m_progressBar->object().active(hasPrice);

@@ -28,20 +28,19 @@ public:
 
 private:
     struct Particle {
-        Ref<PoolObject> object;
-        Vector2 position;
-        Vector2 velocity;  // with which it scatters
-        float maxVelocity;
-        float duration;
-        float time = 0;
+        Ref<PoolObject> m_object;
+        Vector2 m_position;
+        Vector2 m_velocity;  // with which it scatters
+        float m_maxVelocity;
+        float m_duration;
+        float m_time = 0;
 
         /// True when it has arrived.
         bool Update(float seconds, Vector2 target, float claimDistance);
     };
 
     Vector2 OnCanvas(PositionWrapper& point) const;
-    PoolObject* Take(const std::vector<ResourcesTransitionSettings::WeightedObject>& choices, Object& layer,
-                     Vector2 position) const;
+    PoolObject* Take(PoolObject* original, Object& layer, Vector2 position) const;
 
     Stage m_stage;
     const Settings& m_settings;

@@ -19,6 +19,11 @@ PositionWrapper::PositionWrapper(Object& followed, Vector2 localOffset, Camera* 
     if (auto* canvas = followed.rect() ? followed.GetAbove<Canvas>() : nullptr) m_canvas = &canvas->root();
 }
 
+PositionWrapper::PositionWrapper(Rectangle& followed, Vector2 localOffset, Canvas* canvas)
+    : PositionWrapper(followed.object(), localOffset) {
+    if (canvas) m_canvas = canvas;
+}
+
 Vector2 PositionWrapper::viewportPosition() {
     if (!m_transform && m_lastCachedViewportPosition) return *m_lastCachedViewportPosition;
     const Vector2 world = m_transform ? m_transform->toWorld().Point(m_localSpaceOffset) : m_localSpaceOffset;

@@ -6,6 +6,7 @@
 
 class Camera;
 class Canvas;
+class Rectangle;
 
 namespace ResourcesTransition {
 
@@ -17,6 +18,8 @@ public:
     PositionWrapper(Vector2 worldPoint, Canvas& canvas);
     /// An object of the interface is seen on its canvas, any other through the camera.
     explicit PositionWrapper(Object& followed, Vector2 localOffset = {}, Camera* camera = nullptr);
+    /// On the canvas above it unless another is given.
+    PositionWrapper(Rectangle& followed, Vector2 localOffset, Canvas* canvas = nullptr);
 
     /// From 0 to 1 over the screen.
     Vector2 viewportPosition();

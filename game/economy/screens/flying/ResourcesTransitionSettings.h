@@ -20,6 +20,8 @@ public:
 
         static Key FromCurrency(Currency currency);
         static Key FromShard(std::string carId) { return {ResourceType::Shard, std::move(carId)}; }
+        ResourceType type() const { return m_type; }
+        const std::string& subType() const { return m_subType; }
         bool operator==(const Key&) const = default;
 
         static void Describe(auto& key) {
@@ -37,24 +39,28 @@ public:
         }
     };
     /// "Percent of screen" is a part, from 0 to 1, of the canvas's diagonal.
-    struct ResourceSettings {
-        Key m_key;
-        int m_maxParticlesCount = 100;
-        float m_particlesRatio = 1;             // particles for each unit of the amount
-        float m_groupingInPercentOfScreen = 0;  // how fast they scatter at first
-        float m_averageSpeedInPercentOfScreenPerSecond = 1;
-        float m_claimDistanceInPercentOfScreen = 0.1f;
-        float m_minScalePercent = 1;
-        float m_maxScalePercent = 1;
-        float m_minSpeedPercent = 1;
-        float m_maxSpeedPercent = 1;
-        std::vector<WeightedObject> m_startEffects;
-        std::vector<WeightedObject> m_particleVisuals;
-        std::vector<WeightedObject> m_endEffects;
-
+    class ResourceSettings {
+    public:
+        const Key& key() const { return m_key; }
+        /// Such as "Currency: Gold".
+        std::string humanReadableName() const;
         int GetParticlesCount(int realCount) const;
-        /// None of none.
-        static PoolObject* RandomObject(const std::vector<WeightedObject>& choices);
+        float averageSpeedInPercentOfScreenPerSecond() const {
+            return m_averageSpeedInPercentOfScreenPerSecond;
+        }
+        float groupingInPercentOfScreen() const { return m_groupingInPercentOfScreen; }
+        float claimDistanceInPercentOfScreen() const { return m_claimDistanceInPercentOfScreen; }
+
+        // Each call draws anew; none of an empty list.
+        float randomScalePercent() const;
+        float randomSpeedPercent() const;
+        PoolObject* randomStartEffect() const {
+            return RandomObject(m_startEffects, m_startEffectsSummaryWeight);
+        }
+        PoolObject* randomStartParticleVisual() const {
+            return RandomObject(m_particleVisuals, m_particleVisualsSummaryWeight);
+        }
+        PoolObject* randomEndEffect() const { return RandomObject(m_endEffects, m_endEffectsSummaryWeight); }
 
         static void Describe(auto& resource) {
             using Own = ResourceSettings;
@@ -73,6 +79,27 @@ public:
             resource("m_particleVisuals", &Own::m_particleVisuals);
             resource("m_endEffects", &Own::m_endEffects);
         }
+
+    private:
+        static PoolObject* RandomObject(const std::vector<WeightedObject>& choices, float& summaryWeight);
+
+        Key m_key;
+        int m_maxParticlesCount = 100;
+        float m_particlesRatio = 1;             // particles for each unit of the amount
+        float m_groupingInPercentOfScreen = 0;  // how fast they scatter at first
+        float m_averageSpeedInPercentOfScreenPerSecond = 1;
+        float m_claimDistanceInPercentOfScreen = 0.1f;
+        float m_minScalePercent = 1;
+        float m_maxScalePercent = 1;
+        float m_minSpeedPercent = 1;
+        float m_maxSpeedPercent = 1;
+        std::vector<WeightedObject> m_startEffects;
+        std::vector<WeightedObject> m_particleVisuals;
+        std::vector<WeightedObject> m_endEffects;
+        // Negative until the first draw
+        mutable float m_startEffectsSummaryWeight = -1;
+        mutable float m_particleVisualsSummaryWeight = -1;
+        mutable float m_endEffectsSummaryWeight = -1;
     };
 
     /// None for a resource that does not fly.

@@ -15,6 +15,9 @@ void DailyReward::OnCreate() {
     m_reward = DailyRewardController::ChooseGift();
     m_adButton->active(!Player::ads().noAdsPurchased);
     m_button->active(Player::ads().noAdsPurchased);
+    m_badgeText->text(Localization::GetText(LocalizationAlias::DAILY_REWARD_BADGE));
+    for (Label* caption : {m_buttonText, m_freeButtonText})
+        caption->text(Localization::GetText(LocalizationAlias::BUTTON_CLAIM));
     for (Object* look : {m_goldReward, m_gemsReward, m_gachaReward, m_partsReward}) look->active(false);
     if (m_reward) Present(*m_reward);
 }

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Component.h"
 #include "game/economy/rewards/Reward.h"
+#include "game/services/ads/IAdDelegate.h"
 
 class Label;
 class RewardVisual;
@@ -12,7 +13,7 @@ class PopupFrame;
 /// Shows the gift in its popup. It is claimed once: for a video, or by who has bought the ads off.
 class DailyReward : public Component {
 public:
-    void OnReward() { Claim("daily_reward_video"); }
+    void OnReward(const AdReward&) { Claim("daily_reward_video"); }
     void OnFreeGet() { Claim("daily_reward_free"); }
 
     void OnCreate() override;
@@ -20,6 +21,9 @@ public:
 
     static void Describe(auto& gift) {
         gift.Needed("m_title", &DailyReward::m_title);
+        gift.Needed("m_badgeText", &DailyReward::m_badgeText);
+        gift.Needed("m_buttonText", &DailyReward::m_buttonText);
+        gift.Needed("m_freeButtonText", &DailyReward::m_freeButtonText);
         gift.Needed("m_unmanagedPopup", &DailyReward::m_unmanagedPopup);
         gift.Needed("m_adButton", &DailyReward::m_adButton);
         gift.Needed("m_button", &DailyReward::m_button);
@@ -40,6 +44,9 @@ private:
     void Claim(std::string_view reason);
 
     Ref<Label> m_title;
+    Ref<Label> m_badgeText;
+    Ref<Label> m_buttonText;
+    Ref<Label> m_freeButtonText;
     Ref<Popups::PopupFrame> m_unmanagedPopup;
     Ref<Object> m_adButton;
     Ref<Object> m_button;

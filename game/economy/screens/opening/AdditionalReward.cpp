@@ -5,6 +5,6 @@
 
 static const Known<AdditionalReward> known("AdditionalReward");
 
-void AdditionalReward::AdditionalRewardAdWatched() {
+void AdditionalReward::AdditionalRewardAdWatched(const AdReward&) {
     EventManager::Raise(GameEvents::AdditionalRewardClaimed());
 }

@@ -8,6 +8,20 @@
 
 static const Known<GachaButtons> known("GachaButtons");
 
+GachaButtons::Result GachaButtons::Result::openNextGacha() {
+    Result result;
+    result.m_status = Status::OpenNextGacha;
+    return result;
+}
+
+GachaButtons::Result GachaButtons::Result::OpenGacha(Gacha::Box gacha, Rewards::Reward reward) {
+    Result result;
+    result.m_status = Status::OpenStoredGacha;
+    result.m_storedGachaBox = std::move(gacha);
+    result.m_storedReward = std::move(reward);
+    return result;
+}
+
 bool GachaButtons::NeedToShow(const Gacha::GachaBox& gachaBox) {
     if (gachaBox.reopenPriceSequence().empty()) return false;
     return gachaBox.place() == GachaPlace::MainMenu ||
@@ -15,7 +29,7 @@ bool GachaButtons::NeedToShow(const Gacha::GachaBox& gachaBox) {
 }
 
 Task<GachaButtons::Result> GachaButtons::Launch(Gacha::Box gachaBox) {
-    if (!NeedToShow(*gachaBox)) return Task<Result>::Done(Result());
+    if (!NeedToShow(*gachaBox)) return Task<Result>::Done(Result::finish());
     m_gachaBox = std::move(gachaBox);
     InitVisual();
     m_showHideController->Show();
@@ -28,7 +42,7 @@ void GachaButtons::InitVisual() {
     m_freeReopenElement->object().active(m_allowingFreeBox);
     m_paidReopenElement->object().active(!m_allowingFreeBox);
     (m_allowingFreeBox ? m_freeReopenElement : m_paidReopenElement)
-        ->Init(*m_gachaBox, m_allowingFreeBox ? affordable : -1, gemsReopenAttempt);
+        ->Init(*m_gachaBox, m_allowingFreeBox ? affordable : -1, m_gemsReopenAttempt);
 }
 
 void GachaButtons::OnOpenAgainButton() {
@@ -38,7 +52,7 @@ void GachaButtons::OnOpenAgainButton() {
 Task<> GachaButtons::Reopen() {
     const Ref<GachaButtons> self = this;
     const SinglePrice price =
-        m_allowingFreeBox ? m_gachaBox->price() : m_gachaBox->GetReopenPrice(gemsReopenAttempt);
+        m_allowingFreeBox ? m_gachaBox->price() : m_gachaBox->GetReopenPrice(m_gemsReopenAttempt);
     m_isReopening = true;
     std::optional<Rewards::Reward> reward;
     try {
@@ -49,16 +63,20 @@ Task<> GachaButtons::Reopen() {
     if (!self) co_return;
     m_isReopening = false;
     if (!reward) co_return;
-    keysReopenAttempt = m_allowingFreeBox ? keysReopenAttempt + 1 : 0;
-    gemsReopenAttempt = m_allowingFreeBox ? 0 : gemsReopenAttempt + 1;
-    RunTask({Result::Status::OpenStoredGacha, m_gachaBox, *reward});
+    m_keysReopenAttempt = m_allowingFreeBox ? m_keysReopenAttempt + 1 : 0;
+    m_gemsReopenAttempt = m_allowingFreeBox ? 0 : m_gemsReopenAttempt + 1;
+    RunTask(Result::OpenGacha(m_gachaBox, *reward));
 }
 
 void GachaButtons::OnOkButton() {
     if (!isWaiting()) return;
-    gemsReopenAttempt = keysReopenAttempt = 0;
-    const bool hasNext = openAllAvailableGachas && GachaManager::HasStoredGachas();
-    RunTask({.status = hasNext ? Result::Status::OpenNextGacha : Result::Status::Finish});
+    m_gemsReopenAttempt = m_keysReopenAttempt = 0;
+    CheckForUnlockedGachasOrFinish();
+}
+
+void GachaButtons::CheckForUnlockedGachasOrFinish() {
+    const bool hasNext = m_openAllAvailableGachas && GachaManager::HasStoredGachas();
+    RunTask(hasNext ? Result::openNextGacha() : Result::finish());
 }
 
 void GachaButtons::RunTask(Result result) {

@@ -39,11 +39,11 @@ void PreparedGachaBox::OnLateFrame() {
     if (m_picture) m_picture->Pose(m_lid, m_light, m_rattle);
 }
 
-void PreparedGachaBox::OnFinished() {
+void PreparedGachaBox::RunTask() {
     if (auto task = std::exchange(m_task, std::nullopt)) task->Complete();
 }
 
 void PreparedGachaBox::OnPreparedToDestroy() {
-    OnFinished();
+    RunTask();
     Destroy(&object());
 }

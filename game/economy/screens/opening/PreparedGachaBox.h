@@ -25,7 +25,8 @@ public:
     void Leave();
 
     // Called by the clips
-    void OnFinished();
+    void RunTask();
+    void OnFinished() { RunTask(); }
     void OnPreparedToDestroy();
 
     void OnCreate() override;
@@ -39,7 +40,7 @@ public:
         box("m_light", &PreparedGachaBox::m_light);
         box("m_rattle", &PreparedGachaBox::m_rattle);
         box.Awaited("OnFinished", &PreparedGachaBox::OnFinished);
-        box("RunTask", &PreparedGachaBox::OnFinished);
+        box("RunTask", &PreparedGachaBox::RunTask);
         box.Awaited("OnPreparedToDestroy", &PreparedGachaBox::OnPreparedToDestroy);
     }
 

@@ -152,16 +152,21 @@ Routine RewardsOpeningController::ListSequence(std::vector<Reward> items, bool h
 }
 
 Routine RewardsOpeningController::ButtonsSequence(Gacha::Box box) {
-    GachaButtons& buttons = Copy(*m_gachaButtonsTemplate, m_gachaButtonsPlace);
-    buttons.openAllAvailableGachas = m_openAllAvailableGachas;
-    buttons.gemsReopenAttempt = m_gemsReopenAttempt;
-    buttons.keysReopenAttempt = m_keysReopenAttempt;
+    GachaButtons& buttons = CreateGachaButtons();
     const GachaButtons::Result choice = co_await buttons.Launch(box);
-    m_gemsReopenAttempt = buttons.gemsReopenAttempt;
-    m_keysReopenAttempt = buttons.keysReopenAttempt;
-    using enum GachaButtons::Result::Status;
-    if (choice.status == OpenStoredGacha) m_next = {choice.storedGachaBox, choice.storedReward};
-    if (choice.status == OpenNextGacha) this->OpenNextGacha();
+    m_gemsReopenAttempt = buttons.gemsReopenAttempt();
+    m_keysReopenAttempt = buttons.keysReopenAttempt();
+    using Status = GachaButtons::Result::Status;
+    if (choice.status() == Status::OpenStoredGacha) m_next = {choice.storedGachaBox(), choice.storedReward()};
+    if (choice.status() == Status::OpenNextGacha) OpenNextGacha();
+}
+
+GachaButtons& RewardsOpeningController::CreateGachaButtons() {
+    GachaButtons& buttons = Copy(*m_gachaButtonsTemplate, m_gachaButtonsPlace);
+    buttons.openAllAvailableGachas(m_openAllAvailableGachas);
+    buttons.gemsReopenAttempt(m_gemsReopenAttempt);
+    buttons.keysReopenAttempt(m_keysReopenAttempt);
+    return buttons;
 }
 
 void RewardsOpeningController::OpenNextGacha() {
@@ -183,9 +188,13 @@ void RewardsOpeningController::OnAdditionalRewardClaimed(const GameEvents::Addit
     auto extra = m_cachedGacha ? GachaManager::ApplyAdditionalParts(*m_cachedGacha) : std::nullopt;
     if (!extra) return;
     m_rewardInfluence.Add(*extra);
+    ReceiveExtraReward(*extra);
+}
+
+void RewardsOpeningController::ReceiveExtraReward(const Reward& extra) {
     if (!m_finalRewardsList || !m_hiddenReward) return;
     m_finalRewardsList->RemoveReward(m_hiddenReward);
-    m_finalRewardsList->AddExtraReward(&*extra, false);
+    m_finalRewardsList->AddExtraReward(&extra, false);
     AddHiddenReward();
     m_finalRewardsList->Launch().Forget();
 }

@@ -74,9 +74,12 @@ private:
     Routine SinglesSequence(std::vector<Rewards::Reward> items, Ref<PreparedGachaBox> box);
     Routine ListSequence(std::vector<Rewards::Reward> items, bool hasLeagueBonus);
     Routine ButtonsSequence(Gacha::Box box);
+    GachaButtons& CreateGachaButtons();
     void OpenNextGacha();
 
     void OnAdditionalRewardClaimed(const GameEvents::AdditionalRewardClaimed&);
+    /// Turns the hidden tile into it.
+    void ReceiveExtraReward(const Rewards::Reward& extra);
     void AddHiddenReward();
 
     Task<> WaitSkip();

@@ -57,11 +57,11 @@ void SingleRewardTransition::OnNextRewardPreparedToShow() {
     if (auto next = std::exchange(m_nextReward, std::nullopt)) InitReward(*next);
 }
 
-void SingleRewardTransition::OnRewardShown() {
+void SingleRewardTransition::RunTask() {
     if (auto task = std::exchange(m_task, std::nullopt)) task->Complete();
 }
 
 void SingleRewardTransition::OnFinished() {
-    OnRewardShown();
+    RunTask();
     Destroy(&object());
 }

@@ -25,7 +25,8 @@ public:
 
     // Called by the clips
     void OnNextRewardPreparedToShow();
-    void OnRewardShown();
+    void RunTask();
+    void OnRewardShown() { RunTask(); }
     void OnFinished();
 
     void OnCreate() override;
@@ -40,7 +41,7 @@ public:
         single.Needed("m_title", &Own::m_title);
         single.Awaited("OnNextRewardPreparedToShow", &Own::OnNextRewardPreparedToShow);
         single.Awaited("OnRewardShown", &Own::OnRewardShown);
-        single("RunTask", &Own::OnRewardShown);
+        single("RunTask", &Own::RunTask);
         single.Awaited("OnFinished", &Own::OnFinished);
     }
 

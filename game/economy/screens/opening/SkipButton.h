@@ -6,10 +6,10 @@
 class SkipButton : public Component {
 public:
     /// With true it waits for `LateSkipTime`.
-    void Init(bool disableEarlySkip) { EnableButtons(!disableEarlySkip); }
+    void Init(bool disableEarlySkip);
     void EnableButtons(bool areOn);
     /// Called by its clip, some time after each activation.
-    void LateSkipTime() { EnableButtons(true); }
+    void LateSkipTime() { Init(false); }
 
     static void Describe(auto& skip) {
         skip("m_button", &SkipButton::m_button);
@@ -20,4 +20,5 @@ public:
 private:
     Ref<Button> m_button;
     Ref<Button> m_backButton;
+    bool m_disableEarlySkip = false;
 };

@@ -14,20 +14,31 @@ static const Known<MysteryReward> known("MysteryReward");
 
 void MysteryReward::Init(const std::optional<Rewards::Reward>& reward, bool shouldFlipBack) {
     m_shouldFlipBack = shouldFlipBack;
+    if (reward) return InitReward(reward);
+    Log::Error("Trying to init reward with empty content");
+    // Its preview is not what it gives.
+    if (m_rewardSpace) TransformExtentions::RemoveAllChildren(*m_rewardSpace);
+}
+
+void MysteryReward::InitReward(const std::optional<Rewards::Reward>& reward) {
+    if (!m_rewardSpace) return Log::Error("Space null");
     TransformExtentions::RemoveAllChildren(*m_rewardSpace);
-    if (!reward) return Log::Error("Trying to init reward with empty content");
+    if (!reward) return Log::Error("Reward null");
     if (RewardVisual* tile = m_rewardsVisualStorage->Create(*reward, *m_rewardSpace)) tile->FitInParent();
 }
 
 void MysteryReward::Flip() {
+    if (!m_animator) return Log::Error("animator null on flip");
     m_animator->SetTrigger("flip");
 }
 
 void MysteryReward::FlipBack() {
+    if (!m_animator) return Log::Error("animator null on backFlip");
     m_animator->SetTrigger("flipBack");
 }
 
 void MysteryReward::OnFlipped() {
+    m_prizeMachine->OnChildFlipped(*this);
     if (m_shouldFlipBack) FlipBack();
 }
 
@@ -39,6 +50,7 @@ void MysteryReward::SetCanClick(bool value) {
 
 void MysteryReward::EnableShakeAnim(bool value) {
     Routine::StopAll(*this);
+    if (!m_animator) return;
     if (value && !m_selected)
         ShakeLater();
     else

@@ -14,6 +14,7 @@ class MysteryReward : public Component {
 public:
     /// Without a reward its face is blank.
     void Init(const std::optional<Rewards::Reward>& reward, bool shouldFlipBack);
+    void InitReward(const std::optional<Rewards::Reward>& reward);
     void Flip();
     void FlipBack();
     /// A card that was picked stays as it is.
@@ -25,10 +26,10 @@ public:
 
     static void Describe(auto& card) {
         card.Needed("m_prizeMachine", &MysteryReward::m_prizeMachine);
-        card.Needed("m_rewardSpace", &MysteryReward::m_rewardSpace);
+        card("m_rewardSpace", &MysteryReward::m_rewardSpace);
         card.Needed("m_rewardsVisualStorage", &MysteryReward::m_rewardsVisualStorage);
         card.Needed("m_button", &MysteryReward::m_button);
-        card.Needed("m_animator", &MysteryReward::m_animator);
+        card("m_animator", &MysteryReward::m_animator);
         card("m_maxDelay", &MysteryReward::m_maxDelay);
         card("OnClicked", &MysteryReward::OnClicked);
         card.Awaited("OnFlipped", &MysteryReward::OnFlipped);

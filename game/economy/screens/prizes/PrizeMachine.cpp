@@ -16,14 +16,26 @@ static const Known<PrizeMachine> known("PrizeMachine");
 void PrizeMachine::OnCreate() {
     m_allowPickAll = Player::ads().noAdsPurchased;
     m_flipAll = Config::AdSettings()->flipAllCards;
-    m_pick->text(Localization::GetText(m_allowPickAll ? LocalizationAlias::PRIZE_MACHINE_PICK_ALL
-                                                      : LocalizationAlias::PRIZE_MACHINE_PICK_ONE));
+    InitTexts();
     m_deal.emplace(static_cast<int>(m_mysteryVisuals.size()), m_maxCards);
     InitPreview();
 }
 
 void PrizeMachine::OnFirstRun() {
     AndroidPerformanceTunerManager::Annotate(k::Scenes::PRIZE_MACHINE, context::WinnersLottry);
+}
+
+void PrizeMachine::InitTexts() {
+    auto write = [](Label* label, const LocalizationKey& key) {
+        if (label) label->text(Localization::GetText(key));
+    };
+    write(m_title, LocalizationAlias::PRIZE_MACHINE_TITLE);
+    write(m_topPrize, LocalizationAlias::PRIZE_MACHINE_TOP_PRIZE);
+    write(m_pick, m_allowPickAll ? LocalizationAlias::PRIZE_MACHINE_PICK_ALL
+                                 : LocalizationAlias::PRIZE_MACHINE_PICK_ONE);
+    write(m_pickButtonText, LocalizationAlias::PRIZE_MACHINE_PICK_ANOTHER);
+    write(m_collectButtonText, LocalizationAlias::PRIZE_MACHINE_COLLECT_PRIZES);
+    write(m_collectOneButtonText, LocalizationAlias::PRIZE_MACHINE_COLLECT_PRIZES);
 }
 
 void PrizeMachine::InitPreview() {
@@ -53,6 +65,7 @@ void PrizeMachine::OnInitialCardsPlaced() {
 
 void PrizeMachine::ShowTopPrize() {
     if (m_allowPickAll) return;
+    if (m_tmpRewardsContainer && !m_tmpRewardsContainer->active()) Log::Error("rewards container not active");
     if (m_flipAll)
         for (MysteryReward* card : m_mysteryVisuals) card->Flip();
     else if (MysteryReward* top = FindTopPrizeCard())
@@ -62,13 +75,20 @@ void PrizeMachine::ShowTopPrize() {
 }
 
 void PrizeMachine::OnChildClicked(MysteryReward& card) {
-    card.Init(m_deal->Pick(), false);
-    const bool areCardsLeft = m_deal->cardsFlipped() < m_maxCards;
-    if (m_allowPickAll && areCardsLeft) return OnPickAnother();
+    card.Init(m_deal->ProvideNextReward(), false);
+    if (m_allowPickAll && areCardsLeft()) return OnPickAnother();
     SetElementsClickable(false);
     m_animator->SetTrigger("Chosen");
-    m_singleButton->active(!areCardsLeft);
-    m_doubleButtons->active(areCardsLeft);
+    ShowButtons();
+}
+
+bool PrizeMachine::areCardsLeft() const {
+    return m_deal->cardsFlipped() < std::min(m_maxCards, static_cast<int>(m_mysteryVisuals.size()));
+}
+
+void PrizeMachine::ShowButtons() {
+    m_singleButton->active(!areCardsLeft());
+    m_doubleButtons->active(areCardsLeft());
 }
 
 void PrizeMachine::OnPickAnother() {

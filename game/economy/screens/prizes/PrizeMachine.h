@@ -12,6 +12,7 @@ class MysteryReward;
 class PrizeMachine : public Component {
 public:
     void OnChildClicked(MysteryReward& card);
+    void OnChildFlipped(MysteryReward&) {}
     /// After its video.
     void OnPickAnother();
     /// Leaves and shows what was won. It acts once, and not before the first pick.
@@ -21,6 +22,9 @@ public:
     void OnInitialCardsPlaced();
     void ShowTopPrize();
     void OnInitialShowFinished() { SetElementsClickable(true); }
+    // Clips may call these too; the cards turn back and show their prizes by themselves.
+    void HideTopPrize() {}
+    void Reveal() {}
 
     void OnCreate() override;
     void OnFirstRun() override;
@@ -30,7 +34,13 @@ public:
         machine.Needed("m_doubleButtons", &PrizeMachine::m_doubleButtons);
         machine.Needed("m_mysteryVisuals", &PrizeMachine::m_mysteryVisuals);
         machine("m_topPrizeDefaultLocation", &PrizeMachine::m_topPrizeDefaultLocation);
-        machine.Needed("m_pick", &PrizeMachine::m_pick);
+        machine("m_title", &PrizeMachine::m_title);
+        machine("m_topPrize", &PrizeMachine::m_topPrize);
+        machine("m_pick", &PrizeMachine::m_pick);
+        machine("m_pickButtonText", &PrizeMachine::m_pickButtonText);
+        machine("m_collectButtonText", &PrizeMachine::m_collectButtonText);
+        machine("m_collectOneButtonText", &PrizeMachine::m_collectOneButtonText);
+        machine("m_tmpRewardsContainer", &PrizeMachine::m_tmpRewardsContainer);
         machine.Needed("m_animator", &PrizeMachine::m_animator);
         machine("m_maxCards", &PrizeMachine::m_maxCards);
         machine("OnPickAnother", &PrizeMachine::OnPickAnother);
@@ -38,19 +48,30 @@ public:
         machine.Awaited("OnInitialCardsPlaced", &PrizeMachine::OnInitialCardsPlaced);
         machine.Awaited("ShowTopPrize", &PrizeMachine::ShowTopPrize);
         machine.Awaited("OnInitialShowFinished", &PrizeMachine::OnInitialShowFinished);
+        machine("HideTopPrize", &PrizeMachine::HideTopPrize);
+        machine("Reveal", &PrizeMachine::Reveal);
     }
 
 private:
+    void InitTexts();
     void InitPreview();
     /// None, with an error line, when its location is wrong.
     MysteryReward* FindTopPrizeCard() const;
     void SetElementsClickable(bool value);
+    bool areCardsLeft() const;
+    void ShowButtons();
 
     Ref<Object> m_singleButton;   // when no card is left
     Ref<Object> m_doubleButtons;  // while some are
     std::vector<Ref<MysteryReward>> m_mysteryVisuals;
     int m_topPrizeDefaultLocation = 2;  // counted from 1
+    Ref<Label> m_title;
+    Ref<Label> m_topPrize;
     Ref<Label> m_pick;
+    Ref<Label> m_pickButtonText;
+    Ref<Label> m_collectButtonText;
+    Ref<Label> m_collectOneButtonText;
+    Ref<Object> m_tmpRewardsContainer;  // holds the cards
     Ref<Animator> m_animator;
     int m_maxCards = 6;
     std::optional<PrizeDeal> m_deal;

@@ -45,18 +45,22 @@ void PrizeMachineButton::UpdateVisual() {
 void PrizeMachineButton::OnClick() {
     const bool isReady = CanOpen();
     if (isReady)
-        ScenesManager::OpenPrizeMachine();
+        OpenPrizeMachineMenu();
     else
-        OpenInfoPopup();
+        OpenInfoPopup().Forget();
     AnalyticsController::LogEvent(AnalyticsFlag::ServerEvent, "ADS_REWARD_PRESSED",
                                   {{"reason", "prize_machine"}, {"result", isReady ? 1 : 0}});
 }
 
-void PrizeMachineButton::OpenInfoPopup() {
+void PrizeMachineButton::OpenPrizeMachineMenu() {
+    ScenesManager::OpenPrizeMachine();
+}
+
+Task<> PrizeMachineButton::OpenInfoPopup() {
     TextPopupContent content;
     content.titleId(LocalizationAlias::PRIZE_MACHINE_UNAVAILABLE_INFO);
     content.text(Format(Localization::GetText(LocalizationAlias::PRIZE_MACHINE_UNAVAILABLE_TEXT),
                         PrizeDeal::winsNeeded()));
     content.singleButtonId(LocalizationAlias::OK);
-    PopupsManager::ShowTextPopup(std::move(content)).Forget();
+    co_await PopupsManager::ShowTextPopup(std::move(content));
 }

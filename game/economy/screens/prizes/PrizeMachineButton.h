@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/Component.h"
+#include "engine/time/Task.h"
 
 class ClipPlayer;
 class Label;
@@ -16,6 +17,9 @@ public:
     static bool CanOpen();
     void UpdateVisual();
     void OnClick();
+    static void OpenPrizeMachineMenu();
+    /// Says how many wins it takes; ends when the player has read it.
+    static Task<> OpenInfoPopup();
 
     void OnEnable() override;
 
@@ -34,7 +38,6 @@ private:
     void OnVictoriesAdded(const DebugVictoriesAdded&) { UpdateVisual(); }
     void OnPlayed(const PrizeMachinePlayed&) { UpdateVisual(); }
     void OnConfigChanged(const ConfigChanged&) { UpdateVisual(); }
-    static void OpenInfoPopup();
 
     Ref<Label> m_currentText;
     Ref<Label> m_maxText;

@@ -10,10 +10,12 @@ class MultiCarTransform : public Component {
 public:
     struct CarTransformSettings {
         std::string carId;
+        std::string analyticId;  // tells whoever edits the list which machine it is
         Ref<Object> carTransform;
 
         static void Describe(auto& place) {
             place("carId", &CarTransformSettings::carId);
+            place("analyticId", &CarTransformSettings::analyticId);
             place("carTransform", &CarTransformSettings::carTransform);
         }
     };

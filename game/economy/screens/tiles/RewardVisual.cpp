@@ -54,10 +54,7 @@ void RewardVisual::ShowCar(const std::string& carId, int level) {
 }
 
 void RewardVisual::ShowBox(const Gacha::GachaBox& box) {
-    using namespace Gacha::VisualIds;
-    // These have tiles of their own, with their pictures in them.
-    constexpr std::string_view standardTypes[] = {blue, purple, firstPlace, timer};
-    if (std::ranges::count(standardTypes, box.visual().visualId) == 0) GachaBoxVisual::Fill(box, *m_gacha);
+    if (std::ranges::count(m_standardTypes, box.visual().visualId) == 0) GachaBoxVisual::Fill(box, *m_gacha);
     if (m_gachaCustomization) m_gachaCustomization->Init(m_content);
 }
 

@@ -3,6 +3,7 @@
 #include "engine/base/Color.h"
 #include "engine/objects/Component.h"
 #include "game/core/localization/LocalizationKey.h"
+#include "game/economy/boxes/GachaVisualSettings.h"
 #include "game/economy/rewards/RewardContentType.h"
 
 class Animator;
@@ -80,6 +81,11 @@ private:
     void ShowAmount(int amount);
     void ShowCar(const std::string& carId, int level);
     void ShowBox(const Gacha::GachaBox& box);
+
+    /// These boxes have tiles of their own, with their pictures in them.
+    static constexpr std::string_view m_standardTypes[] = {Gacha::VisualIds::blue, Gacha::VisualIds::purple,
+                                                           Gacha::VisualIds::firstPlace,
+                                                           Gacha::VisualIds::timer};
 
     Rewards::RewardContentType m_type;
     Ref<AspectFitter> m_fitter;

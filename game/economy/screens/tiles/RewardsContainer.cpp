@@ -56,14 +56,16 @@ void RewardsContainer::OnFrame() {
 
 void RewardsContainer::UpdateSize() {
     if (!m_controlWidth) return;
-    auto* layout = Get<RowLayout>();
-    if (!object().rect()) return Log::Error("self rect transform not assigned");
+    if (!m_selfRectTransform) m_selfRectTransform = &object();
+    if (!m_selfHorizontalLayoutGroup) m_selfHorizontalLayoutGroup = Get<RowLayout>();
+    const RowLayout* layout = m_selfHorizontalLayoutGroup;
+    if (!m_selfRectTransform->rect()) return Log::Error("self rect transform not assigned");
     if (!layout) return Log::Error("self layout group not existing");
     float width = 2 * m_sideOffset - (m_cachedRewards.empty() ? 0 : layout->spacing());
     for (RewardVisual* tile : m_cachedRewards)
         if (tile) width += tile->object().rect()->size().x + layout->spacing();
     width = std::max(m_minWidth, width);
-    object().rect()->width(width);
+    m_selfRectTransform->rect()->width(width);
     if (!m_controlParentSize) return Log::Error("control parent false");
-    object().parent()->MakeRect().width(width);
+    m_selfRectTransform->parent()->MakeRect().width(width);
 }

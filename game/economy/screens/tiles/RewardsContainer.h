@@ -5,6 +5,7 @@
 #include "engine/objects/Component.h"
 #include "game/terms/Currency.h"
 
+class RowLayout;
 class RewardsVisualStorage;
 class RewardVisual;
 namespace Rewards {
@@ -30,6 +31,8 @@ public:
         row("m_rewardScale", &RewardsContainer::m_rewardScale);
         row("m_gachaScale", &RewardsContainer::m_gachaScale);
         row("m_controlWidth", &RewardsContainer::m_controlWidth);
+        row("m_selfRectTransform", &RewardsContainer::m_selfRectTransform);
+        row("m_selfHorizontalLayoutGroup", &RewardsContainer::m_selfHorizontalLayoutGroup);
         row("m_minWidth", &RewardsContainer::m_minWidth);
         row("m_sideOffset", &RewardsContainer::m_sideOffset);
         row("m_controlParentSize", &RewardsContainer::m_controlParentSize);
@@ -45,6 +48,9 @@ private:
     float m_gachaScale = 0.7f;
     std::vector<Ref<RewardVisual>> m_cachedRewards;
     bool m_controlWidth = false;
+    // Those of its own object, unless content names others
+    Ref<Object> m_selfRectTransform;
+    Ref<RowLayout> m_selfHorizontalLayoutGroup;
     float m_minWidth = 100;
     float m_sideOffset = 10;
     bool m_controlParentSize = false;

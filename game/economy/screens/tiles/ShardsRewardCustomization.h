@@ -4,6 +4,7 @@
 
 #include "engine/base/Color.h"
 #include "engine/objects/Component.h"
+#include "game/garage/cars/Shards.h"
 #include "game/terms/Rarity.h"
 
 class Gradient;
@@ -34,6 +35,7 @@ public:
     };
 
     void Init(std::string_view carId);
+    void Init(const Shard& shard) { Init(shard.carId()); }
 
     static void Describe(auto& colors) {
         colors("m_back", &ShardsRewardCustomization::m_back);
