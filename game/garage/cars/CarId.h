@@ -12,6 +12,7 @@ public:
     void id(std::string value) { m_id = std::move(value); }
     /// Also when it holds nothing but white space.
     bool isEmpty() const { return m_id.find_first_not_of(" \t\r\n") == std::string::npos; }
+    const std::string& ToString() const { return m_id; }
 
     static void Describe(auto& car) { car("m_id", &CarId::m_id); }
 

@@ -244,7 +244,7 @@ Shards::Type CarsManager::GetShardType(std::string_view shardId) {
 std::map<Rarity, CarsManager::CarsGroup> CarsManager::GetClonedCarsByRarityAndAvailable() const {
     std::map<Rarity, CarsGroup> groups;
     for (const auto& [rarity, ids] : m_carsByRarity) {
-        CarsGroup& group = groups[rarity];
+        CarsGroup& group = groups[rarity] = CarsGroup::empty();
         group.cars = ids;
         for (const std::string& id : ids)
             if (!UpgradeManager::IsMaxLevel(id))

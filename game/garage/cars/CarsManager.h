@@ -32,6 +32,8 @@ public:
         Ids usedCars;
         Ids usedAvailbleCars;
         Ids usedUnavailableCars;
+
+        static CarsGroup empty() { return {}; }
     };
 
     // Saved values. A level is never below 0.
@@ -98,6 +100,12 @@ public:
     static int GetRarityConversionRate(Rarity rarity);
     static int GetCoinsForShards(int amount, Rarity rarity);
 
+    /// Fresh lists for one deal.
+    std::map<Rarity, CarsGroup> GetClonedCarsByRarityAndAvailable() const;
+
+    // Read the balance data anew
+    void UpdateCarsByRarity();
+    void UpdateShards();
     void UpdateCache();
     void OnConfigChanged(const ConfigChanged&);
 
@@ -107,10 +115,6 @@ protected:
     void OnStart() override;
 
 private:
-    void UpdateCarsByRarity();
-    void UpdateShards();
-    std::map<Rarity, CarsGroup> GetClonedCarsByRarityAndAvailable() const;
-
     std::map<Rarity, std::vector<std::string>> m_carsByRarity;
     std::map<std::string, DynamicShardRange, std::less<>> m_dynamicShardRanges;
     std::map<std::string, ShardRange, std::less<>> m_shardRanges;

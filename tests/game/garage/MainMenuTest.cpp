@@ -139,7 +139,7 @@ TEST_F(MainMenuTest, OtherMenusCanShowMachinesToo) {
     EXPECT_EQ(Text("Plate/Active/Level"), "4");
     EXPECT_TRUE(IsThere("Plate/Active/Mark"));
     bool wasAsked = false;
-    Find<CarPlate>()->onSelectCar = [&] { wasAsked = true; };
+    Find<CarPlate>()->onSelectCar([&] { wasAsked = true; });
     Find<CarPlate>()->carId("");
     Tap("Views/Plate");
     EXPECT_TRUE(wasAsked);

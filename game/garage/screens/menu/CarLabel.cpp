@@ -25,17 +25,24 @@
 
 static const Known<CarLabel> known("CarLabel");
 
+CarLabel::Settings::Settings(int carLevel, std::string carName, Cars::Rarity rarity, int trophies, int level,
+                             std::string carId, int stars, bool isAvailable, int rank)
+    : carLevel(carLevel),
+      carName(std::move(carName)),
+      rarity(rarity),
+      trophies(trophies),
+      level(level),
+      stars(stars),
+      carId(std::move(carId)),
+      isAvailable(isAvailable),
+      rank(rank) {}
+
 CarLabel::Settings CarLabel::Settings::Of(const std::string& carId) {
     int level = CarsManager::GetCarLevel(carId);
-    return {.carLevel = level,
-            .carName = CarHelper::GetCarName(carId),
-            .rarity = Rewards::RarityOfCar(carId),
-            .trophies = CarsManager::GetCarTrophies(carId),
-            .level = level + 1,
-            .stars = ProgressionHelper::GetStatAtLevel(level, ProgressionHelper::StatType::Stars),
-            .carId = carId,
-            .isAvailable = Player::progress().PlayerHasUnlockedCar(carId),
-            .rank = CarsManager::GetZeroBasedCarRank(carId) + 1};
+    return Settings(
+        level, CarHelper::GetCarName(carId), Rewards::RarityOfCar(carId), CarsManager::GetCarTrophies(carId),
+        level + 1, carId, ProgressionHelper::GetStatAtLevel(level, ProgressionHelper::StatType::Stars),
+        Player::progress().PlayerHasUnlockedCar(carId), CarsManager::GetZeroBasedCarRank(carId) + 1);
 }
 
 bool CarLabel::Settings::Equals(const Settings& other) const {

@@ -38,7 +38,10 @@ public:
         bool isAvailable = false;
         int rank = 0;  // as shown
 
-        /// As the machine is now, without its ultimate.
+        /// Without an ultimate.
+        Settings(int carLevel, std::string carName, Cars::Rarity rarity, int trophies, int level,
+                 std::string carId, int stars, bool isAvailable, int rank);
+        /// As the machine is now.
         static Settings Of(const std::string& carId);
         /// Rarity and id don't count.
         bool Equals(const Settings& other) const;

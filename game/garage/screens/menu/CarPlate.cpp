@@ -64,10 +64,10 @@ void CarPlate::UpdateUpgradeMark() {
 
 void CarPlate::OnUpgradeButton() {
     if (hasValidCar()) {
-        m_upgradeOpener->updateUi = [this] { Redraw(); };
+        m_upgradeOpener->updateUi([this] { Redraw(); });
         m_upgradeOpener->Show(m_carId);
-    } else if (onSelectCar) {
-        onSelectCar();
+    } else if (m_onSelectCar) {
+        m_onSelectCar();
     }
 }
 

@@ -17,7 +17,8 @@ struct CurrencyVisualUpdate;
 class CarPlate : public Component {
 public:
     /// For a tap on an empty plate.
-    std::function<void()> onSelectCar;
+    const std::function<void()>& onSelectCar() const { return m_onSelectCar; }
+    void onSelectCar(std::function<void()> callback) { m_onSelectCar = std::move(callback); }
 
     const std::string& carId() const { return m_carId; }
     void carId(const std::string& value);
@@ -75,4 +76,5 @@ private:
     std::string m_carId;
     int m_index = 0;
     int m_platesCount = 0;
+    std::function<void()> m_onSelectCar;
 };

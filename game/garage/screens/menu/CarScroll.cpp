@@ -70,7 +70,7 @@ void CarScroll::AddTile(const std::string& carId, bool isNewUnlock) {
     CarSelectButton& tile = Copy(*_carButton, _carContainer);
     tile.object().name(carId + "Button");
     tile.object().rect()->anchoredPosition({(static_cast<float>(m_cars.size()) + 0.5f) * _buttonWidth, 0});
-    tile.updateUi() = [this, carId] { OnUpgradeWindowClosed(carId); };
+    tile.updateUi([this, carId] { OnUpgradeWindowClosed(carId); });
     tile.SpawnCar(carId, isNewUnlock);
     tile.SetAlternativeBehaviour(true);
     tile.SetCarScroll(*this);

@@ -20,9 +20,10 @@ struct ProfileUpdated;
 class CarScroll : public Component, public PointerDrag {
 public:
     using Ids = std::vector<std::string>;
+    using OnScrollStopped = std::function<void()>;
 
     /// Is called when a glide has arrived.
-    std::function<void()> _onScrollStopped;
+    OnScrollStopped _onScrollStopped;
 
     /// The machines that get a tile.
     static Ids ShownCars();

@@ -29,8 +29,12 @@ void CarSelectButton::OnEnable() {
     Listen(this, &CarSelectButton::OnCarVisualsUpdated);
 }
 
-std::function<void()>& CarSelectButton::updateUi() {
-    return m_upgradeOpener->updateUi;
+const std::function<void()>& CarSelectButton::updateUi() const {
+    return m_upgradeOpener->updateUi();
+}
+
+void CarSelectButton::updateUi(std::function<void()> callback) {
+    m_upgradeOpener->updateUi(std::move(callback));
 }
 
 void CarSelectButton::SetCarScroll(CarScroll& carScroll) {

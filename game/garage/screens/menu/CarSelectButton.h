@@ -28,7 +28,8 @@ public:
     bool highlighted() const { return m_highlighted; }
     void highlighted(bool value);
     /// For when its upgrade window has closed.
-    std::function<void()>& updateUi();
+    const std::function<void()>& updateUi() const;
+    void updateUi(std::function<void()> callback);
     void SetCarScroll(CarScroll& carScroll);
 
     /// A new one looks locked until its show.

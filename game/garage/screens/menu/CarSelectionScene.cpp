@@ -38,7 +38,9 @@ void CarSelectionScene::OnFirstRun() {
     AudioController::Stop(AudioSources::GameScene);
     AudioController::Play(AudioIds::MainMusic, AudioSources::MainMenu, -1, -1,
                           AudioController::PlayType::LOOP);
-    if (!_carScroll->alreadyInialized()) _carScroll->Init(m_newUnlocks);
+    if (_carScroll->alreadyInialized()) return;
+    _carScroll->Init(m_newUnlocks);
+    _carScroll->UpdateShardsNumber();
 }
 
 void CarSelectionScene::OnEnable() {
@@ -110,6 +112,7 @@ Task<> CarSelectionScene::Show() {
     Task<> shown = m_unlockTask.emplace().task();
     _carScroll->Init(m_newUnlocks);
     StartUnlockShow();
+    _carScroll->UpdateShardsNumber();
     return shown;
 }
 

@@ -14,6 +14,11 @@ class WeaponsPanel;
 /// The machine of the slot garage, with a marker on each of its mounts. What is installed there is not saved.
 class GarageCar : public Component {
 public:
+    Ref<Object> slotPrefab;
+    Ref<WeaponsPanel> weaponsPanel;
+    Ref<Object> bigTouchZone;
+    Ref<CarStats> carStats;
+
     /// None when `LoadingParams` names none.
     Car* GetCar() const { return m_instantiatedCar; }
     bool isInstalled(const std::string& partId) const;
@@ -41,10 +46,6 @@ private:
     void addSlotVisual(Object& parent, Slot& slot, const std::string& installed);
     void unselectAllSlots();
 
-    Ref<Object> slotPrefab;
-    Ref<WeaponsPanel> weaponsPanel;
-    Ref<Object> bigTouchZone;
-    Ref<CarStats> carStats;
     std::vector<int> m_slotTypes;               // one code for each mount, as in the balance rows
     std::vector<int> m_slotUnlockLevels;        // counted from 0
     std::vector<std::string> m_installedItems;  // may be fewer

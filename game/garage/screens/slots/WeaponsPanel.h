@@ -23,6 +23,12 @@ public:
         int unlocksAt = 0;  // counted from 0
     };
 
+    Ref<Object> weaponElement;
+    Ref<GarageCar> car;
+    Ref<Object> carElement;
+    Ref<Object> weaponInfoPopup;
+    Ref<Object> bigTouchzone;
+
     /// Lists the weapons for a mount, or for none.
     void UpdateWithSlot(SlotVisual* marker);
     void UpdateWithCurrentSlot() { populateList(); }
@@ -49,11 +55,6 @@ private:
     void addWeaponButton(Object& parent, const ButtonParams& params, Vector3 place);
     void ShowPopup(bool show);
 
-    Ref<Object> weaponElement;
-    Ref<GarageCar> car;
-    Ref<Object> carElement;
-    Ref<Object> weaponInfoPopup;
-    Ref<Object> bigTouchzone;
     std::vector<std::string> m_weaponIds;
     Ref<SlotVisual> m_slotVisual;
     bool m_hasStarted = false;

@@ -29,10 +29,11 @@ void CarSettingLine::Set(int, std::string_view name, float value, int count,
     m_nextValue->text(m_value->text());
     if (m_iconVisual) m_iconVisual->sprite(icon);
     m_counting.Stop();
-    std::pair shown(value, count), before = std::exchange(m_previous, shown).value_or(shown);
-    if (!isUpgrade || before == shown) return;
+    const float valueBefore = std::exchange(m_previousValue, value).value_or(value);
+    const int countBefore = std::exchange(m_previousCount, count).value_or(count);
+    if (!isUpgrade || (valueBefore == value && countBefore == count)) return;
     Upgrade();
-    m_counting = CountUp(before.first, value, count, valueType);
+    m_counting = CountUp(valueBefore, value, count, valueType);
 }
 
 Routine CarSettingLine::CountUp(float from, float to, int count, CarsStatsHelper::WeaponStat valueType) {

@@ -37,6 +37,7 @@ private:
     Ref<Label> m_value;
     Ref<Label> m_nextValue;  // the flash shows this one
     Ref<Animator> m_animator;
-    std::optional<std::pair<float, int>> m_previous;  // value and count
+    std::optional<float> m_previousValue;
+    std::optional<int> m_previousCount;
     Routine m_counting;
 };

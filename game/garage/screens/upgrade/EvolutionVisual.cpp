@@ -49,9 +49,11 @@ void EvolutionVisual::Init(const UnlockInfo& info, const CarsStatsHelper::Machin
     std::optional<float> value = unlocked ? ValueOf(info.stat, carPreset, carLevel) : std::nullopt;
     SetInfo(info, unlocked);
     SetValue(value);
-    std::pair shown(value.value_or(0), unlocked);
-    if (std::exchange(m_previous, shown).value_or(shown) != shown && isUpgrade)
-        m_animator->SetTrigger("Upgraded");
+    const bool hasChanged =
+        m_previousValue && (m_previousValue != value.value_or(0) || m_previousUnlocked != unlocked);
+    if (hasChanged && isUpgrade) m_animator->SetTrigger("Upgraded");
+    m_previousValue = value.value_or(0);
+    m_previousUnlocked = unlocked;
 }
 
 void EvolutionVisual::SetInfo(const UnlockInfo& info, bool unlocked) {

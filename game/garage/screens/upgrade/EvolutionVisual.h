@@ -54,5 +54,6 @@ private:
     Ref<Label> m_value;
     Ref<Label> m_nextValue;  // the flash shows this one
     Ref<Animator> m_animator;
-    std::optional<std::pair<float, bool>> m_previous;  // value, and whether it was unlocked
+    std::optional<float> m_previousValue;
+    std::optional<bool> m_previousUnlocked;
 };

@@ -13,7 +13,7 @@ void UpgradeCarWindowOpener::Show(const std::string& carId) {
             if (window) window->Init(carId, true);
         },
         [self = Ref<UpgradeCarWindowOpener>(this)] {
-            if (self && self->updateUi) self->updateUi();
+            if (self && self->m_updateUi) self->m_updateUi();
         },
         true, ScenesManager::ActionWithBackgroundCanvases::DisableCanvas);
 }
