@@ -6,6 +6,10 @@
 
 static const Known<ResultScreenTester> known("ResultScreenTester");
 
+std::optional<std::string> ResultScreenTester::PathOf(const Object* object) {
+    return object ? std::optional(object->path()) : std::nullopt;
+}
+
 Routine ResultScreenTester::Begin() {
     co_await Until(ApplicationLoad::isGameStarted);
     timeScale(m_timeScale);
@@ -34,6 +38,7 @@ void ResultScreenTester::RecreateResultScreen() {
 
 void ResultScreenTester::RestartWithoutRecreation() {
     m_gameModeManager->GameMode(m_mode);
+    if (!m_screen) return;
     m_screen->mockReward(m_useFakeReward ? std::optional(Rewards::Reward::FromDebugReward(m_fakeReward))
                                          : std::nullopt);
     m_screen->Show({m_mode, m_result, m_fightResult, m_isFlawlessVictory, m_fightTime}, false);

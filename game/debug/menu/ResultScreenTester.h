@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/objects/Component.h"
@@ -11,6 +12,17 @@ class PowerResultScreen;
 /// Shows the result screen with a made-up end, for whoever works on its looks.
 class ResultScreenTester : public Component {
 public:
+    /// A stage of the campaign with what it brings. No result that can be made up has one yet.
+    struct CampaignCCheckPoint {
+        int stage = 0;
+        std::string reward;
+    };
+
+    /// Such as "/Canvas/Panel/Button"; none without an object.
+    static std::optional<std::string> PathOf(const Object* object);
+
+    /// Waits for the game's services.
+    void Start() { Begin(); }
     void Restart();
     void RemoveResultScreen();
     void RecreateResultScreen();
@@ -19,8 +31,11 @@ public:
     float timeScale() const { return m_timeScale; }
     /// Counts at once while the scene plays.
     void timeScale(float value);
+    /// The game has no selection of objects, so it is always none.
+    std::optional<std::string> selectedObject() const { return {}; }
+    void selectedObject(const std::string&) {}
 
-    void OnFirstRun() override { Begin(); }
+    void OnFirstRun() override { Start(); }
 
     static void Describe(auto& tester) {
         tester("m_timeScale", &ResultScreenTester::timeScale, &ResultScreenTester::timeScale);
@@ -35,6 +50,9 @@ public:
         tester("m_useFakeReward", &ResultScreenTester::m_useFakeReward);
         tester("m_fakeReward", &ResultScreenTester::m_fakeReward);
         tester("Restart", &ResultScreenTester::Restart);
+        tester("RemoveResultScreen", &ResultScreenTester::RemoveResultScreen);
+        tester("RecreateResultScreen", &ResultScreenTester::RecreateResultScreen);
+        tester("RestartWithoutRecreation", &ResultScreenTester::RestartWithoutRecreation);
     }
 
 private:

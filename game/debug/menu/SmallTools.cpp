@@ -1,6 +1,7 @@
 #include "game/debug/menu/SmallTools.h"
 
 #include <charconv>
+#include <cmath>
 
 #include "engine/device/Clipboard.h"
 #include "engine/files/PreferenceStore.h"
@@ -40,7 +41,7 @@ template <class T>
 static T NumberIn(const std::string& text) {
     T number = 0;
     const char* end = text.data() + text.size();
-    return std::from_chars(text.data(), end, number).ptr == end ? number : 0;
+    return std::from_chars(text.data(), end, number).ptr == end && std::isfinite(number) ? number : 0;
 }
 
 void InputFieldChangeSave::OnCreate() {

@@ -102,10 +102,20 @@ public:
         co_await Wait(3);
         Assert::True(gold() == before);
     }
-    /// The steps of those cases that have only a name so far.
-    Task<> Unwritten() { co_await CaseWait::Frame(); }
+    // These have only a name so far.
+    Task<> _03_Test_PowerRoad_All_New_Steps_Locked() { return Unwritten(); }
+    Task<> _05_Test_PowerRoad_Save_Points() { return Unwritten(); }
+    Task<> _07_Test_PowerRoad_Boss_Visual() { return Unwritten(); }
+    Task<> _12_Test_Victory_Rewards() { return Unwritten(); }
+    Task<> _13_Test_PowerRoad_UpToSavePoint() { return Unwritten(); }
+    Task<> _14_Test_PowerRoad_HomeToSavePoint() { return Unwritten(); }
+    Task<> _15_Test_PowerRoad_DefeatToSavePoint() { return Unwritten(); }
+    Task<> _20_Test_Repair_HitPoints() { return Unwritten(); }
+    Task<> _24_Test_Claim_Gems_on_SavePoint() { return Unwritten(); }
+    Task<> _25_Test_Change_PowerRoad() { return Unwritten(); }
 
 private:
+    static Task<> Unwritten() { co_await CaseWait::Frame(); }
     static int gems() { return CurrencyManager::GetCurrency(Currency::Gems); }
     static int gold() { return CurrencyManager::GetCurrency(Currency::Gold); }
     static void Exists(const std::string& name, const std::string& message) {
@@ -132,33 +142,32 @@ private:
 };
 
 #define ROAD(method, number) CASE(Test_PVE_Campaign, method, .key = "MOXA2-T" #number)
-#define UNWRITTEN(name) Case(#name, &Test_PVE_Campaign::Unwritten)
 static const Suite campaign("Regress.Test_PVE_Campaign", &Test_PVE_Campaign::_00_startUp,
                             {ROAD(_01_Test_PVE_Campaign_Join, 7),
                              ROAD(_02_Test_PowerRoad_and_Position, 8),
-                             UNWRITTEN(_03_Test_PowerRoad_All_New_Steps_Locked),
+                             CASE(Test_PVE_Campaign, _03_Test_PowerRoad_All_New_Steps_Locked),
                              ROAD(_04_Test_PowerRoad_Arrow_Element, 10),
-                             UNWRITTEN(_05_Test_PowerRoad_Save_Points),
+                             CASE(Test_PVE_Campaign, _05_Test_PowerRoad_Save_Points),
                              ROAD(_06_Test_PowerRoad_BossPlate, 11),
-                             UNWRITTEN(_07_Test_PowerRoad_Boss_Visual),
+                             CASE(Test_PVE_Campaign, _07_Test_PowerRoad_Boss_Visual),
                              ROAD(_08_Test_PowerRoad_HUD, 12),
                              ROAD(_09_Test_PowerRoad_FightButton, 13),
                              ROAD(_10_Test_PowerRoad_FightButton_Pressed, 14),
                              ROAD(_11_Test_VictoryScreenShown, 15),
-                             UNWRITTEN(_12_Test_Victory_Rewards),
-                             UNWRITTEN(_13_Test_PowerRoad_UpToSavePoint),
-                             UNWRITTEN(_14_Test_PowerRoad_HomeToSavePoint),
-                             UNWRITTEN(_15_Test_PowerRoad_DefeatToSavePoint),
+                             CASE(Test_PVE_Campaign, _12_Test_Victory_Rewards),
+                             CASE(Test_PVE_Campaign, _13_Test_PowerRoad_UpToSavePoint),
+                             CASE(Test_PVE_Campaign, _14_Test_PowerRoad_HomeToSavePoint),
+                             CASE(Test_PVE_Campaign, _15_Test_PowerRoad_DefeatToSavePoint),
                              ROAD(_16_Test_ContinueScreenShown, 17),
                              ROAD(_17_Test_Repair_and_Callback_Visual, 18),
                              ROAD(_18_Test_Repair_and_Callback_Cost, 20),
                              ROAD(_19_Test_SpentHardCurrency_by_Repair, 21),
-                             UNWRITTEN(_20_Test_Repair_HitPoints),
+                             CASE(Test_PVE_Campaign, _20_Test_Repair_HitPoints),
                              ROAD(_21_Test_CallbackButton_VehicleChoice, 22),
                              ROAD(_22_Test_Flawless_Victory_Gold_Increase, 24),
                              ROAD(_23_Test_Victory_Gold_Increase, 25),
-                             UNWRITTEN(_24_Test_Claim_Gems_on_SavePoint),
-                             UNWRITTEN(_25_Test_Change_PowerRoad)},
+                             CASE(Test_PVE_Campaign, _24_Test_Claim_Gems_on_SavePoint),
+                             CASE(Test_PVE_Campaign, _25_Test_Change_PowerRoad)},
                             {.categories = {"Regress"}, .ignore = "disabled"});
 
 /// Walks the graph of screens.

@@ -10,12 +10,18 @@
 #include "game/configuration/ApplicationSettings.h"
 #include "game/debug/reporting/BaseTest.h"
 
+struct Case;
+
 /// Lets a case run in one variant of the game only.
 struct SupportedVersion {
+    enum class Target { Case, Suite };
+
+    static constexpr Target Targets = Target::Case;
     Versions m_version;
 
     /// Why the case is ignored; "" when it may run.
-    std::string BeforeTest() const;
+    std::string BeforeTest(const Case& test) const;
+    void AfterTest(const Case&) const {}
 };
 
 /// What the runner must know of a case.

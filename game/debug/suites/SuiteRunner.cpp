@@ -70,7 +70,7 @@ std::string NameOf(const Case& one, const Case::Arguments& row) {
 std::string WhySkipped(const Suite& suite, const Case& one) {
     if (!suite.marks.ignore.empty()) return suite.marks.ignore;
     if (!one.marks.ignore.empty()) return one.marks.ignore;
-    return one.marks.version ? one.marks.version->BeforeTest() : "";
+    return one.marks.version ? one.marks.version->BeforeTest(one) : "";
 }
 
 // One case
@@ -112,6 +112,7 @@ Task<CaseOutcome> RunCase(const Suite& suite, const Case& one, TestSuite& object
     } else {
         outcome.lines = co_await Play(suite, one, object, row);
         outcome.status = outcome.lines.empty() ? Passed : Failed;
+        if (one.marks.version) one.marks.version->AfterTest(one);
         AnalyticEventBuilder::Close();
         Clock::timeScale(1);  // the next case's waits must end
     }

@@ -5,8 +5,12 @@
 
 /// The player's wins have paid for a game at the prize machine.
 struct PrizeMachinePlayed : GameEvent {};
+
+namespace GameEvents {
 /// A developer has added wins.
 struct DebugVictoriesAdded : GameEvent {};
+}  // namespace GameEvents
+using GameEvents::DebugVictoriesAdded;
 
 /// One game at the prize machine. Its prizes are decided at once and come in their order, whichever card is
 /// picked. Nothing is spent before the first pick, and each pick is the player's in the same frame.

@@ -11,8 +11,11 @@
 class Outbox;
 class ServerConnection;
 
+namespace GameEvents {
 /// Another environment was chosen.
 struct RestartSession : GameEvent {};
+}  // namespace GameEvents
+using GameEvents::RestartSession;
 
 /// The game's one connection to its server: finds the server, sends requests in batches, turns the replies
 /// into events and callbacks, and restores a connection that is lost or silent. Its timers count scaled time.

@@ -2,5 +2,8 @@
 
 #include "game/core/EventManager.h"
 
+namespace GameEvents {
 /// There are new messages in `ServerAccessor::serverPopups`.
 struct ShowServerMessage : GameEvent {};
+}  // namespace GameEvents
+using GameEvents::ShowServerMessage;

@@ -2,7 +2,9 @@
 
 #include "engine/objects/Component.h"
 
+namespace GameEvents {
 struct ShowServerMessage;
+}
 namespace ProtocolMeta {
 class ServerPopup;
 }
@@ -31,7 +33,7 @@ public:
     void OnEnable() override;
 
 private:
-    void OnShowServerMessage(const ShowServerMessage&) { ShowPopups(); }
+    void OnShowServerMessage(const GameEvents::ShowServerMessage&) { ShowPopups(); }
     void ShowPopups();
     static PopupInfo CreatePopupInfo(const ProtocolMeta::ServerPopup& popup);
 };

@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include <nlohmann/json.hpp>
 
 #include "engine/ui/CanvasGroup.h"
@@ -100,6 +102,20 @@ TEST_F(DebugMenuTest, ReputationFillsOneMachineAfterTheOther) {
     Choose("DebugMenu/Rewards", "room_2_fee");
     EXPECT_TRUE(CarsManager::IsMaxReputation(cars[0]));
     EXPECT_EQ(CarsManager::GetCarReputation(cars[1]), 400);
+}
+
+TEST_F(DebugMenuTest, TheAdminPageNamesThePlayerAsTheBalancerDoes) {
+    StartWith();
+    Player::passport().uuid = "AAECAwQFBgcICQoLDA0ODw==";  // the bytes 0 to 15
+    Tap("DebugButton");
+    ApplicationSettings::balancerInfo.host = "admin.example";
+    ApplicationSettings::balancerInfo.shortname = "QA";
+    Tap("ShowAdminPanel");
+    ApplicationSettings::SetServer(ApplicationSettings::server);
+    ASSERT_TRUE(UntilThere("PagePopup"));
+    EXPECT_THAT(
+        Text("PagePopup/Panel/Window"),
+        testing::HasSubstr("http://admin.example/qa/player/?uuid=03020100-0504-0706-0809-0a0b0c0d0e0f"));
 }
 
 TEST_F(DebugMenuTest, AChosenLanguageOutlastsARestart) {

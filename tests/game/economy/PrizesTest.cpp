@@ -1,3 +1,4 @@
+#include "game/core/localization/Localization.h"
 #include "game/economy/prizes/DailyRewardController.h"
 #include "game/economy/prizes/PrizeDeal.h"
 #include "game/ui/modal/ModalManager.h"
@@ -51,6 +52,8 @@ TEST_F(PrizeMachineTest, EachPickIsThePlayersAtOnceAndIsShownAtTheEnd) {
     Back();
     Pick("Card4");
     EXPECT_EQ(Held(Gems), 7);
+    EXPECT_EQ(Text("PickAnotherButton"),
+              Localization::GetText(LocalizationAlias::PRIZE_MACHINE_PICK_ANOTHER));
     Tap("Card5");
     EXPECT_EQ(Held(Gold), 0) << "the second card needs its video";
     for (const char* card : {"Card1", "Card6"}) {

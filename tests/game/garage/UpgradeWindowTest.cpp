@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "game/cars/body/Car.h"
@@ -60,6 +61,32 @@ TEST_F(UpgradeWindowTest, AStepCostsItsPriceAndLeavesForTheNext) {
     EXPECT_THAT(events.Texts("CAR_UPGRADE_MADE"),
                 ElementsAre(HasSubstr("level=2 rarity=Common tier=1 reason=upgrade")));
     EXPECT_THAT(events.Texts("SHARD_SHARD_SPENT"), ElementsAre(HasSubstr("value=5 ")));
+}
+
+TEST_F(UpgradeWindowTest, ShortShardsAreOfferedBeforeShortGoldAndNothingIsPaid) {
+    OpenWith(0, 2, 100);
+    Tap("UpgradeButton");
+    ASSERT_TRUE(UntilThere("LackPopup"));
+    Pass(0.6f);
+    Picture("upgrade-no-shards");
+    Back();
+    ASSERT_TRUE(UntilGone("LackPopup"));
+    EXPECT_FALSE(UntilThere("LackPopup", 1));
+    EXPECT_EQ(Level(), 0);
+    EXPECT_EQ(Gold(), 100);
+}
+
+TEST_F(UpgradeWindowTest, AMachineThatHasReachedItsLastLevelMeanwhileOnlyBringsAWarning) {
+    OpenWith(0, 30, 300);
+    CarsManager::SetCarLevel(Car(0), UpgradeManager::GetCarMaxLevel() - 1);
+    auto isWarned = [] { return FindObject("Warning")->Get<CanvasGroup>()->alpha() > 0; };
+    EXPECT_FALSE(isWarned());
+    Tap("UpgradeButton");
+    Pass(0.5f);
+    EXPECT_TRUE(isWarned());
+    Picture("upgrade-warning");
+    EXPECT_EQ(Gold(), 300);
+    EXPECT_TRUE(Until([&] { return !isWarned(); }));
 }
 
 TEST_F(UpgradeWindowTest, WhileGoldIsShortOneUpgradeWaitsAndIsPaidOnce) {

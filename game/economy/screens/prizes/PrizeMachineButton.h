@@ -7,8 +7,10 @@ class ClipPlayer;
 class Label;
 class Slider;
 struct ConfigChanged;
-struct DebugVictoriesAdded;
 struct PrizeMachinePlayed;
+namespace GameEvents {
+struct DebugVictoriesAdded;
+}
 
 /// Counts the wins towards the prize machine, and opens it or says what is missing.
 class PrizeMachineButton : public Component {
@@ -35,7 +37,7 @@ public:
     }
 
 private:
-    void OnVictoriesAdded(const DebugVictoriesAdded&) { UpdateVisual(); }
+    void OnVictoriesAdded(const GameEvents::DebugVictoriesAdded&) { UpdateVisual(); }
     void OnPlayed(const PrizeMachinePlayed&) { UpdateVisual(); }
     void OnConfigChanged(const ConfigChanged&) { UpdateVisual(); }
 

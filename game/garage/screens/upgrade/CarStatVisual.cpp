@@ -4,6 +4,7 @@
 
 #include "game/cars/assembly/CarHelper.h"
 #include "game/cars/weapons/CarPartWeapon.h"
+#include "game/configuration/Config.h"
 
 CarStatVisual CarStatVisual::In(const List& list, ProgressionHelper::StatType stat) {
     auto found = std::ranges::find(list, stat, &CarStatVisual::stat);
@@ -16,4 +17,11 @@ std::optional<CarStatVisual> CarStatVisual::OfWeapon(ProgressionHelper::StatType
     if (!weapon) return {};
     return CarStatVisual{
         .stat = stat, .sprite = weapon->_bottomSprite, .text = CarHelper::GetWeaponName(weaponId)};
+}
+
+std::optional<CarStatVisual> CarStatVisual::OfUnlock(ProgressionHelper::StatType stat,
+                                                     const CarsStatsHelper::MachinePresets& preset) {
+    using enum ProgressionHelper::StatType;
+    if (stat == GadgetLevel || stat == GadgetUnlock) return OfWeapon(stat, preset.secondaryWeapon);
+    return stat == Ultimate ? OfWeapon(stat, preset.ultimate) : std::nullopt;
 }

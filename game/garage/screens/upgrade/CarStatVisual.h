@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/graphics/Sprite.h"
+#include "game/cars/assembly/CarsStatsHelper.h"
 #include "game/cars/assembly/ProgressionHelper.h"
 
 /// The icon and the name of something that levels bring.
@@ -21,6 +22,9 @@ struct CarStatVisual {
     /// None for what is no weapon.
     static std::optional<CarStatVisual> OfWeapon(ProgressionHelper::StatType stat,
                                                  const std::string& weaponId);
+    /// Of a machine's gadget or ultimate; none for other stats.
+    static std::optional<CarStatVisual> OfUnlock(ProgressionHelper::StatType stat,
+                                                 const CarsStatsHelper::MachinePresets& preset);
 
     static void Describe(auto& visual) {
         visual("stat", &CarStatVisual::stat);

@@ -8,6 +8,7 @@
 #include "game/cars/moves/Stomp.h"
 #include "game/configuration/Config.h"
 #include "game/garage/cars/CarsManager.h"
+#include "game/garage/screens/upgrade/CarStatVisual.h"
 
 static const Known<EvolutionVisual> known("EvolutionVisual");
 
@@ -34,6 +35,12 @@ std::optional<float> ValueOf(StatType stat, const CarsStatsHelper::MachinePreset
     }
 }
 
+CarStatVisual LookOf(const EvolutionVisual::UnlockInfo& info, const CarsStatsHelper::MachinePresets& preset) {
+    if (info.stat == StatType::Stomp || info.stat == StatType::Dash)
+        return {.sprite = info.icon, .text = info.text};
+    return CarStatVisual::OfUnlock(info.stat, preset).value_or(CarStatVisual());
+}
+
 void ShowIcon(Image* image, Ref<Sprite> icon, bool isShown) {
     if (!image) return;
     image->sprite(icon);
@@ -47,7 +54,7 @@ void EvolutionVisual::Init(const UnlockInfo& info, const CarsStatsHelper::Machin
     int carLevel = CarsManager::GetCarLevel(carPreset.uniqId);
     bool unlocked = carLevel >= info.level;
     std::optional<float> value = unlocked ? ValueOf(info.stat, carPreset, carLevel) : std::nullopt;
-    SetInfo(info, unlocked);
+    SetInfo(info, carPreset, unlocked);
     SetValue(value);
     const bool hasChanged =
         m_previousValue && (m_previousValue != value.value_or(0) || m_previousUnlocked != unlocked);
@@ -56,15 +63,17 @@ void EvolutionVisual::Init(const UnlockInfo& info, const CarsStatsHelper::Machin
     m_previousUnlocked = unlocked;
 }
 
-void EvolutionVisual::SetInfo(const UnlockInfo& info, bool unlocked) {
+void EvolutionVisual::SetInfo(const UnlockInfo& info, const CarsStatsHelper::MachinePresets& carPreset,
+                              bool unlocked) {
+    const CarStatVisual look = LookOf(info, carPreset);
     if (m_name) {
-        m_name->text(info.text);
+        m_name->text(look.text);
         m_name->object().active(unlocked);
     }
-    m_nameLockedText->text(info.text);
+    m_nameLockedText->text(look.text);
     m_nameLocked->active(!unlocked);
-    ShowIcon(m_icon, info.icon, unlocked);
-    ShowIcon(m_inactiveIcon, info.icon, !unlocked);
+    ShowIcon(m_icon, look.sprite, unlocked);
+    ShowIcon(m_inactiveIcon, look.sprite, !unlocked);
     m_lockedInfo->active(!unlocked);
     int place = 0;
     for (auto& star : m_stars) star->object().active(place++ < info.stars);

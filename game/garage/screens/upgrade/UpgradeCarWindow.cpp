@@ -157,20 +157,9 @@ std::optional<CarStatVisual> UpgradeCarWindow::NextUnlock() const {
 }
 
 std::optional<CarStatVisual> UpgradeCarWindow::GetCarStatVisual(StatType stat) const {
+    if (stat == StatType::Stomp || stat == StatType::Dash) return CarStatVisual::In(m_carStatVisuals, stat);
     const auto* preset = Config::Instance()->GetCarSettings(m_carId);
-    if (!preset) return {};
-    switch (stat) {
-        case StatType::GadgetLevel:
-        case StatType::GadgetUnlock:
-            return CarStatVisual::OfWeapon(stat, preset->secondaryWeapon);
-        case StatType::Ultimate:
-            return CarStatVisual::OfWeapon(stat, preset->ultimate);
-        case StatType::Stomp:
-        case StatType::Dash:
-            return CarStatVisual::In(m_carStatVisuals, stat);
-        default:
-            return {};
-    }
+    return preset ? CarStatVisual::OfUnlock(stat, *preset) : std::nullopt;
 }
 
 void UpgradeCarWindow::CloseEvolve() {

@@ -68,10 +68,10 @@ void UpgradeInfoVisual::SetMainWeapon(const std::string& weaponId, int level, bo
 
 void UpgradeInfoVisual::SetEvolutions(const CarsStatsHelper::MachinePresets& preset,
                                       const CarStatVisual::List& statVisuals, bool isUpgrade) {
-    std::optional<CarStatVisual> candidates[] = {
-        CarStatVisual::OfWeapon(StatType::GadgetUnlock, preset.secondaryWeapon),
-        CarStatVisual::OfWeapon(StatType::Ultimate, preset.ultimate),
-        CarStatVisual::In(statVisuals, StatType::Dash), CarStatVisual::In(statVisuals, StatType::Stomp)};
+    std::optional<CarStatVisual> candidates[] = {CarStatVisual::OfUnlock(StatType::GadgetUnlock, preset),
+                                                 CarStatVisual::OfUnlock(StatType::Ultimate, preset),
+                                                 CarStatVisual::In(statVisuals, StatType::Dash),
+                                                 CarStatVisual::In(statVisuals, StatType::Stomp)};
     std::vector<EvolutionVisual::UnlockInfo> infos;
     for (const auto& one : candidates) {
         int level = one ? ProgressionHelper::GetUnlockLevelForStat(one->stat) - 1 : 0;
