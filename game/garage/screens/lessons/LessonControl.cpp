@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "game/cars/control/FightKeys.h"
+#include "game/core/localization/Localization.h"
 
 static const Known<LessonControl> known("LessonControl");
 
@@ -18,10 +19,10 @@ Key KeyOf(LessonControl::Kind kind) {
 }
 
 /// What is printed on a key.
-std::string_view NameOf(Key key) {
-    if (key == Key::LeftControl) return "Ctrl";
+std::string NameOf(Key key) {
+    if (key == Key::LeftControl) return Localization::GetText(LocalizationKey("key-control"));
     if (key == Key::LeftAlt) return "Alt";
-    return EnumName(key);
+    return std::string(EnumName(key));
 }
 
 }  // namespace
@@ -35,7 +36,7 @@ void LessonControl::ShowKey() {
     Key key = KeyOf(m_kind);
     bool isArrow = key == Key::Left || key == Key::Right || key == Key::Up;
     m_key->active(DeviceFacts::Own().hasKeyboard);
-    m_keyName->text(isArrow ? "" : std::string(NameOf(key)));
+    m_keyName->text(isArrow ? "" : NameOf(key));
     m_keyArrow->active(isArrow);
     m_keyArrow->localAngle(key == Key::Left ? 90 : key == Key::Right ? -90 : 0);
 }
