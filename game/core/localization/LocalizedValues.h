@@ -10,6 +10,7 @@ namespace VLocalizationSystem {
 /// Keeps something on its object in the current language: `"LocalizeGUIText": { "key": "TAP_TO_FIGHT" }`.
 class BasicLocalizeValue : public Component {
 public:
+    std::string key() const { return m_key.GetLocalizationKey(); }
     /// Counts at once, also while the component is off.
     void SetLocalizationKey(const LocalizationKey& value);
     virtual void Localize() = 0;
@@ -23,7 +24,6 @@ protected:
     LocalizationKey m_key;
 
 private:
-    std::string key() const { return m_key.GetLocalizationKey(); }
     void key(const std::string& value) { m_key = LocalizationKey(value); }
 };
 

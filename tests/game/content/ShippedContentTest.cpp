@@ -10,6 +10,12 @@
 #include "engine/behaviour/BehaviourTree.h"
 #include "engine/objects/Known.h"
 #include "engine/objects/TreeReader.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Fitter.h"
+#include "engine/ui/LayoutElement.h"
+#include "engine/ui/LayoutGroup.h"
+#include "engine/ui/Rectangle.h"
+#include "game/core/localization/LocalizedValues.h"
 #include "tests/WorldTest.h"
 
 namespace {
@@ -28,6 +34,27 @@ void GatherTexts(const Json& json, std::set<std::string>& texts) {
     if (json.is_string()) texts.insert(json.get<std::string>());
     if (json.is_structured())
         for (auto& one : json) GatherTexts(one, texts);
+}
+
+/// Every template and every scene, read but not running.
+void ForEachTree(const std::function<void(const std::string& file, std::span<Object* const> roots)>& visit) {
+    std::set<std::string> named;
+    for (std::string room : {"templates", "scenes"})
+        for (auto& name : Shipped(room)) GatherTexts(Content::ReadJson(room + "/" + name + ".json"), named);
+
+    for (auto& name : Shipped("templates")) {
+        // What others start from may leave needed references to them.
+        Object* roots[] = {named.contains(name) ? Content::FindBase(name) : Content::FindTemplate(name)};
+        visit("templates/" + name, roots);
+    }
+    for (auto& name : Shipped("scenes")) {
+        if (name.starts_with("_")) continue;
+        Scene scene;
+        auto roots =
+            TreeReader("scenes/" + name).ReadScene(scene, Content::ReadJson("scenes/" + name + ".json"));
+        visit("scenes/" + name, roots);
+        for (Object* root : roots) delete root;
+    }
 }
 
 void GatherKeys(const Json& json, std::set<std::string>& keys) {
@@ -96,6 +123,29 @@ std::vector<std::string> UnknownTextsBelow(std::span<Object* const> roots) {
     return unknown;
 }
 
+/// Neither a layout nor the screen decides how large it is.
+bool HasItsOwnSize(const Object& object) {
+    const Object* parent = object.parent();
+    if (!object.rect() || object.Get<Fitter>() || object.Get<Canvas>()) return false;
+    bool hasWishes = object.Get<Label>() || object.Get<LayoutGroup>() || object.Get<LayoutElement>();
+    if (hasWishes && parent && parent->Get<LayoutGroup>()) return false;
+    return object.rect()->anchorMin() == object.rect()->anchorMax() || (parent && HasItsOwnSize(*parent));
+}
+
+/// With whole words, and in letters that can be read.
+bool Fits(const std::string& text, const Label& label) {
+    constexpr float readable = 18;
+    float size = label.autoSize() ? std::min(label.minSize(), label.maxSize()) : label.size();
+    size = std::max(size, readable);
+    Vector2 room = label.margins().Inside(label.object().rect()->box()).Size();
+    if (!label.wraps()) room.y = INFINITY;
+    TextLayout layout;
+    layout.Read(text, Font::Named(label.font()), label.iconSize());
+    TextLayout::Settings settings = {
+        .room = room, .wraps = label.wraps(), .lineSpacing = label.lineSpacing()};
+    return layout.LargestSize(settings, size - 0.5f, size, label.shrinksFirst()) == size;
+}
+
 class Waiter : public Component {
 public:
     void OnShown() {}
@@ -140,25 +190,28 @@ TEST_F(ShippedContentTest, WaitsThatNothingEndsAndUnknownTextsAreFound) {
 }
 
 TEST_F(ShippedContentTest, TemplatesAndScenesAreComplete) {
-    auto expectComplete = [](const std::string& file, std::span<Object* const> roots) {
+    ForEachTree([](const std::string& file, std::span<Object* const> roots) {
         EXPECT_THAT(UncalledBelow(roots), testing::IsEmpty()) << file;
         EXPECT_THAT(UnknownTextsBelow(roots), testing::IsEmpty()) << file;
-    };
-    std::set<std::string> named;
-    for (std::string room : {"templates", "scenes"})
-        for (auto& name : Shipped(room)) GatherTexts(Content::ReadJson(room + "/" + name + ".json"), named);
+    });
+}
 
-    for (auto& name : Shipped("templates")) {
-        // What others start from may leave needed references to them.
-        Object* roots[] = {named.contains(name) ? Content::FindBase(name) : Content::FindTemplate(name)};
-        expectComplete("templates/" + name, roots);
-    }
-    for (auto& name : Shipped("scenes")) {
-        if (name.starts_with("_")) continue;
-        Scene scene;
-        auto roots =
-            TreeReader("scenes/" + name).ReadScene(scene, Content::ReadJson("scenes/" + name + ".json"));
-        expectComplete("scenes/" + name, roots);
-        for (Object* root : roots) delete root;
-    }
+TEST_F(ShippedContentTest, EveryCaptionFitsItsBoxInEveryLanguage) {
+    std::vector<Json> languages;
+    for (auto& name : Shipped("texts"))
+        if (name.find('/') == name.npos) languages.push_back(Content::ReadJson("texts/" + name + ".json"));
+    int measured = 0;
+    ForEachTree([&](const std::string& file, std::span<Object* const> roots) {
+        for (Object* root : roots)
+            for (auto* caption : root->GetAllBelow<LocalizeGUIText>(true)) {
+                std::string key = caption->key();
+                auto* label = caption->Get<Label>();
+                if (key.empty() || !label || !HasItsOwnSize(label->object())) continue;
+                ++measured;
+                for (const Json& texts : languages)
+                    EXPECT_TRUE(Fits(texts.at(key).get<std::string>(), *label))
+                        << texts.at(key) << " is too long for " << label->object().path() << " in " << file;
+            }
+    });
+    EXPECT_GT(measured, 100);
 }
