@@ -53,6 +53,26 @@ TEST_F(LevelUpTest, TheNumberFlipsOverTheRoadAndTheMachineIsRevealedInTheGarage)
     EXPECT_EQ(Player::progress().playerUnlockedCars.back(), "Scout_I");
 }
 
+TEST_F(LevelUpTest, ItsBoxesOpenOverItAndThenItCloses) {
+    Start({.rows = R"({ "playerProgression": { "2": { "experience": 5, "reward": "two" } },
+        "rewards": { "two": { "gachas": ["league_box_small", "league_box_small"] } } })"});
+    Reach(5);
+    Tap("XpRoadButton");
+    ASSERT_TRUE(UntilIn(k::Scenes::LEVEL_UP));
+    Tap("ContinueButton");
+    ASSERT_TRUE(UntilIn(k::Scenes::REWARD_OPENING));
+    EXPECT_TRUE(Scenes::Find(k::Scenes::LEVEL_UP));
+    EXPECT_TRUE(Until(
+        [] {
+            if (CanTap("SkipButton")) Back();
+            return !Scenes::Find(k::Scenes::LEVEL_UP);
+        },
+        60));
+    EXPECT_THAT(Player::progress().gachaStoredRewardsToOpen, testing::IsEmpty());
+    Tap("BackButton");
+    EXPECT_TRUE(UntilIn(k::Scenes::MAIN_SCENE));
+}
+
 TEST_F(LevelUpTest, ALevelThatIsWonBackPaysNothing) {
     StartWithLevels();
     Reach(15);

@@ -5,6 +5,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
+#include "game/cars/assembly/CarHelper.h"
 #include "game/cars/body/Car.h"
 #include "game/cars/weapons/CarPartWeapon.h"
 #include "game/core/scenes/ScenesConfig.h"
@@ -139,6 +140,39 @@ TEST_F(UpgradeWindowTest, AnEvolutionShowsItsPartsInOrderBeforeTheWindowChanges)
     EXPECT_TRUE(ShowsGadget(Tile(0)));
     EXPECT_EQ(Text("Status/Power"), "3");
 }
+
+class LaterEvolutionTest : public UpgradeWindowTest,
+                           public testing::WithParamInterface<ProgressionHelper::StatType> {};
+
+TEST_P(LaterEvolutionTest, AnnouncesWhatItsTileHasPromised) {
+    using enum ProgressionHelper::StatType;
+    Start();
+    CurrencyManager::SetCurrency(Currency::Gold, 100'000);
+    Give(0, ProgressionHelper::GetUnlockLevelForStat(GetParam()) - 2, 500);
+    Tap(Tile(0) + "/UpgradeButton");
+    ASSERT_TRUE(UntilIn(k::Scenes::UPGRADE_CAR));
+    const std::string tile = GetParam() == Dash       ? "Evolutions/2"
+                             : GetParam() == Ultimate ? "Evolutions/3"
+                                                      : "Evolutions/4";
+    const std::string name =
+        GetParam() == Ultimate
+            ? CarHelper::GetWeaponName(Config::Instance()->GetCarSettings(Car(0))->ultimate)
+            : std::string(EnumName(GetParam()));
+    EXPECT_TRUE(IsThere(tile + "/Locked"));
+    Tap("UpgradeButton");
+    ASSERT_TRUE(UntilThere("TapToContinue"));
+    EXPECT_THAT(Text("Evolution/Unlocked/Text"), HasSubstr(name));
+    Tap("TapToContinue");
+    ASSERT_TRUE(UntilGone("TapToContinue"));
+    EXPECT_FALSE(IsThere(tile + "/Locked"));
+    EXPECT_EQ(Text(tile + "/Name"), name);
+}
+
+INSTANTIATE_TEST_SUITE_P(Unlocks, LaterEvolutionTest,
+                         testing::Values(ProgressionHelper::StatType::Dash,
+                                         ProgressionHelper::StatType::Ultimate,
+                                         ProgressionHelper::StatType::Stomp),
+                         [](const auto& info) { return std::string(EnumName(info.param)); });
 
 TEST_F(UpgradeWindowTest, ALastEvolutionThatUnlocksNothingAnnouncesNothing) {
     OpenWith(23, 300, 16000, R"({ "machinesProgression": { "25": { "tier": 6 } } })");

@@ -184,6 +184,16 @@ TEST_F(LeagueEndTest, AnEndDuringAFightIsShownAfterItWithItsBoxAndThePromotion) 
     EXPECT_EQ(Text("ButtonLeaderboard/Name"), "Silver III");
 }
 
+TEST_F(LeagueEndTest, PlayShowsItFirstAndThenGoesOnToTheRooms) {
+    TakePlace("silver_2", 14, 2);
+    ASSERT_TRUE(Until(Leagues::hasResultSequences));
+    Tap("PlayButton");
+    EXPECT_THAT(SeeItThrough(), ElementsAre("The league is over"));
+    EXPECT_FALSE(Scenes::Find("CompetitiveLeagues"));
+    Tap("Foot/CrossButton");
+    EXPECT_TRUE(UntilIn("CompetitiveLeagues"));
+}
+
 TEST_F(LeagueEndTest, KilledAtAnyStepThePlayerIsPaidOnceAndMovesOnce) {
     TakePlace("silver_2", 2, 60);
     Restart(120);
