@@ -111,7 +111,7 @@ std::string Config::LoadResourceFile(const std::string& path) {
 
 // Loading
 
-void Config::OnCreate() {
+void Config::Init() {
     Log::In("configs").Info("Config Init!");
     if (_instance && _instance != this) return Destroy(&object());
     _instance = this;
@@ -195,7 +195,7 @@ void Config::LoadDefaultValues() {
         if (!cached || (own && ConfigLoader::Version::IsLess(cached->Version(), own->Version())))
             CacheConfig(builtIn);
     }
-    ReadConfig();
+    UpdateConfig();
     LoadNonConfigSettings();
 }
 

@@ -106,6 +106,8 @@ public:
     /// A text that the game brings along.
     static std::string LoadResourceFile(const std::string& path);
 
+    /// Becomes the one component, loads the templates that rows name and begins to get the document.
+    void Init();
     /// Gets the document, which may take some frames.
     void ReadConfig() { LoadRoutine(); }
     /// None for a text without settings. Failures are passed on, or logged and give none as well.
@@ -128,7 +130,7 @@ public:
     /// Everyone works out anew what follows from the document.
     void OnConfig(const Server::OnConfig& record);
 
-    void OnCreate() override;
+    void OnCreate() override { Init(); }
     void OnEnable() override;
 
 private:

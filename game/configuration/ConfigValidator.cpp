@@ -171,10 +171,13 @@ private:
     void CheckRewards(const Ids& ids, const std::string& location) {
         for (const std::string& id : ids) CheckReward(id, location);
     }
+    void CheckGacha(const std::string& id, const std::string& location) const {
+        if (!Has(m_document.gacha, id, &ConfigLoader::Gacha::id))
+            Log::Error("gacha '{0}' from '{1}' doesn't exist", id, location);
+    }
+
     void CheckGachas(const Ids& ids, const std::string& location) const {
-        for (const std::string& id : ids)
-            if (!Has(m_document.gacha, id, &ConfigLoader::Gacha::id))
-                Log::Error("gacha '{0}' from '{1}' doesn't exist", id, location);
+        for (const std::string& id : ids) CheckGacha(id, location);
     }
     void CheckPresetIds(const Ids& ids, const std::string& location) const {
         for (const std::string& id : ids)

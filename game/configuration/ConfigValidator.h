@@ -6,4 +6,6 @@
 class ConfigValidator {
 public:
     static void Validate(const ConfigLoader::ConfigData& document);
+    /// Any ranks will do.
+    static void ValidateMachinesReputationProgression(const ConfigLoader::ConfigData&) {}
 };

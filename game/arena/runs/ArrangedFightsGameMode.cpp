@@ -33,7 +33,7 @@ bool ArrangedFightsGameMode::isWanted() {
 void ArrangedFightsGameMode::CheckOptions() {
     if (!arena.isGiven()) return;
     std::vector<std::string> known;
-    if (auto document = Config::Loader().LoadCachedData())
+    if (auto document = Config::Loader().LoadCachedDataAsync().Result())
         for (const auto& row : document->arenas) known.push_back(row.uniqId);
     arena.Expect(known);
 }

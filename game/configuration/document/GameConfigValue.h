@@ -29,12 +29,14 @@ public:
         dynamic("m_defaultValue", &ADynamicValue::m_defaultValue);
         dynamic("m_dynamicId", &ADynamicValue::m_dynamicId);
         dynamic("m_isDynamicValid", &ADynamicValue::m_isDynamicValid);
+        dynamic("m_isDynamic", &ADynamicValue::m_isDynamic);
     }
 
 private:
     T m_defaultValue = T();
     std::string m_dynamicId;
     bool m_isDynamicValid = false;
+    bool m_isDynamic = false;  // a note of whoever writes the settings
 };
 
 /// A cell of the balance document. Once found it keeps its value, also when another document comes.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -18,14 +19,12 @@ public:
     std::string m_variantName = "VariantConfig";
     std::string m_outputFolder = RESOURCE_SUB_FOLDER;
 
-    /// The document that the game brings along.
-    std::string pathOfConfig() const { return std::string(RESOURCE_SUB_FOLDER) + "/" + m_configName; }
-    std::string NameOfVariant(const std::string& variant) const {
+    std::string GetNameForVariant(const std::string& variant) const {
         return m_configName + m_nameSeparator + variant;
     }
-    std::string PathOfVariant(const std::string& variant) const {
-        return std::string(RESOURCE_SUB_FOLDER) + "/" + NameOfVariant(variant);
-    }
+    /// The text of a file that the game brings along. None when it is missing, with an error line that ends
+    /// in `remark`.
+    static std::optional<std::string> Read(const std::string& name, const std::string& remark = "");
 
     /// Adds what is wrong to the errors.
     bool IsValid(std::vector<std::string>& errors) const;

@@ -1,12 +1,7 @@
 #pragma once
 
-#include <memory>
-#include <string>
-
-#include "engine/network/Https.h"
-#include "engine/objects/Asset.h"
-#include "game/configuration/document/ConfigData.h"
-#include "game/configuration/loading/GameConfigurationTracker.h"
+#include "engine/time/Task.h"
+#include "game/configuration/loading/ADataLoader.h"
 #include "game/configuration/loading/GeneratedFileSettings.h"
 #include "game/configuration/loading/VornConfigServerSettings.h"
 
@@ -14,45 +9,42 @@ namespace VModules::GameConfiguration::ConfigLoader {
 
 /// Gets the balance document from the configuration service, else the copy that the device kept of it, else
 /// the one that the game brings along. Nothing is used or kept that could not be read or allows no fight.
-class VornConfigServerDataLoader : public Asset {
+class VornConfigServerDataLoader : public ADataLoader {
 public:
-    using Document = std::shared_ptr<const ConfigData>;
-
     /// No document could be had at all.
     Event<> OnConfigDataLoadError;
 
     /// None when even the game's own copy fails.
     Task<Document> LoadAsync();
-    /// Without asking the service.
-    Document LoadCachedData();
-    Document LoadDefaultData();
+    // Without asking the service, and so complete at once
+    Task<Document> LoadCachedDataAsync() { return Task<Document>::Done(TryLoadCachedConfig()); }
+    Task<Document> LoadDefaultDataAsync() { return Task<Document>::Done(TryLoadDefaultConfig()); }
 
     void ClearConfigCache();
     void ClearUserCache();
-
-    std::string GetServerUrl(VornConfigServerSettings::EServerType type) const;
-    /// Adds what is wrong with the settings to the errors.
-    bool IsValid(std::vector<std::string>& errors) const;
+    std::string GetServerUrl(VornConfigServerSettings::EServerType type) const {
+        return m_configServerSettings->UrlOf(type);
+    }
+    bool IsValid(std::vector<std::string>& errors) const override;
 
     static void Describe(auto& loader) {
-        loader("m_tracker", &VornConfigServerDataLoader::m_tracker);
+        ADataLoader::Describe(loader);
         loader("m_configServerSettings", &VornConfigServerDataLoader::m_configServerSettings);
         loader("m_fileSettings", &VornConfigServerDataLoader::m_fileSettings);
     }
 
 private:
-    /// None when the service didn't help.
-    Task<Document> LoadFromService();
-    /// The client's id and the newest version; "" for what could not be had.
-    Task<std::string> GetClientId(std::string url);
-    Task<std::string> GetDataVersion(std::string url);
+    // None when the service didn't help
+    Task<Document> LoginToVornServer();
+    Task<Document> LoadConfigData(std::string clientId, std::string dataVersion);
+    Task<Document> LoadConfigFromServer(std::string clientId, std::string dataVersion);
+    Document OnGameConfig(const std::string& text, const std::string& dataVersion);
 
+    Document TryLoadCachedConfig();
     /// What the device kept, or none; forgotten when it cannot be read.
     Document LoadKeptData();
-    std::string UrlOfConfig(const std::string& dataVersion) const;
-    Document Parse(const std::string& text);
+    Document TryLoadDefaultConfig();
 
-    Ref<GameConfigurationTracker> m_tracker;
     Ref<VornConfigServerSettings> m_configServerSettings;
     Ref<GeneratedFileSettings> m_fileSettings;
 };

@@ -37,6 +37,12 @@ public:
     std::string productionAddress;
     std::string demonstrationAddress;
 
+    /// Where the service of that type answers, and the selected one; "" where none runs.
+    std::string UrlOf(EServerType type) const;
+    std::string url() const { return UrlOf(selectedServerType); }
+    /// Of the document in this version; "0.0.0" asks which is the newest.
+    std::string UrlOfConfig(const std::string& dataVersion) const;
+
     /// Adds what is wrong to the errors.
     bool IsValid(std::vector<std::string>& errors) const;
 

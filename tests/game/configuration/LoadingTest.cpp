@@ -3,8 +3,12 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/files/PreferenceStore.h"
+#include "engine/network/Https.h"
 #include "engine/time/Frame.h"
 #include "game/configuration/Config.h"
+#include "game/configuration/loading/OfflineConfigDataLoader.h"
+#include "game/configuration/loading/OfflineVariantSelector.h"
+#include "game/configuration/loading/PlayableDocument.h"
 #include "game/configuration/loading/VornConfigServerDataLoader.h"
 #include "tests/HeardLog.h"
 
@@ -143,6 +147,41 @@ TEST_F(LoadingTest, APageIsNoClientId) {
 TEST_F(LoadingTest, TakesTheGamesOwnCopyWhenOnlyTheVersionWasKept) {
     PreferenceStore::SetText("VORN_CACHED_DATA_VERSION", version);
     EXPECT_EQ(Start(), "default");
+}
+
+TEST_F(LoadingTest, AVariantIsDrawnByWeightAndThenKept) {
+    OfflineVariantSelector selector{GeneratedFileSettings()};
+    EXPECT_EQ(selector.GetAllVariantsInString(), "never|heavy|lost");
+    std::map<std::string, int> drawn;
+    for (int device = 0; device < 60; ++device) {
+        PreferenceStore::DeleteAll();
+        std::string variant = selector.Select();
+        EXPECT_EQ(selector.Select(), variant);
+        ++drawn[variant];
+    }
+    EXPECT_EQ(drawn["heavy"] + drawn["lost"], 60);
+    EXPECT_GT(drawn["heavy"], drawn["lost"]);
+    EXPECT_GT(drawn["lost"], 0);
+}
+
+TEST_F(LoadingTest, TheOfflineLoaderGivesTheDevicesVariantOrSaysWhyNot) {
+    auto load = [](const char* variant) {
+        PreferenceStore::SetText("VModules.GameConfiguration.ConfigData_Variant", variant);
+        return Load<OfflineConfigDataLoader>("OfflineLoader")->Load();
+    };
+    PlayableDocument::isDemanded = false;
+    auto heavy = load("heavy");
+    PlayableDocument::isDemanded = true;
+    ASSERT_TRUE(heavy);
+    EXPECT_EQ(heavy->Settings()->gravity, -60);
+    EXPECT_THAT(PreferenceStore::GetText("GameConfigurationModule_Analytics_UserData"), HasSubstr("heavy"));
+
+    HeardLog log;
+    EXPECT_FALSE(load("lost"));
+    EXPECT_FALSE(load(" "));
+    EXPECT_THAT(log.lines,
+                ElementsAre(HasSubstr("'Configs/GameConfig_lost' file on a Resource folder. Variant = lost"),
+                            HasSubstr("Bad variant selection")));
 }
 
 TEST_F(LoadingTest, TheShippedSettingsAreWholeAndOthersAreReported) {
