@@ -103,6 +103,8 @@ public:
 
     /// None for an id without variants.
     AudioGroup* operator[](int id);
+    /// Once, at the first look-up at the latest.
+    void FillDictionary();
 
     static void Describe(auto& bank) {
         bank("mainAudioMixer", &AudioBank::mainAudioMixer);
@@ -111,8 +113,6 @@ public:
     }
 
 private:
-    void FillDictionary();
-
     std::map<int, AudioGroup*> m_audiosDictionary;
 };
 

@@ -4,10 +4,11 @@
 
 #include "engine/audio/AudioSource.h"
 #include "engine/base/Log.h"
-#include "engine/scenes/Scenes.h"
 #include "game/core/RandomUtilities.h"
 #include "game/core/audio/AudioActionProcessor.h"
 #include "game/core/audio/AudioBank.h"
+#include "game/core/audio/AudioObjLifeObserver.h"
+#include "game/core/audio/SoundUtils.h"
 
 namespace VAudioBank {
 
@@ -16,30 +17,24 @@ struct AudioTokenData {
     std::string tokenInfo;
 };
 
-namespace {
-
-AudioToken Hold(std::vector<AudioToken>& tokens, int key, const std::string& info) {
-    tokens.push_back(std::make_shared<AudioTokenData>(key, info));
-    return tokens.back();
+AudioToken AudioController::SoundData::GetToken(int key, const std::string& tokenInfo) {
+    return tokens.emplace_back(std::make_shared<AudioTokenData>(key, tokenInfo));
 }
 
-float Factor(float percent) {
+static float Factor(float percent) {
     return percent == -1 ? 1 : percent;
 }
 
-}  // namespace
-
 AudioController* AudioController::instance() {
-    static AudioController* own = nullptr;
-    if (own) return own;
+    if (!s_audioController) InitAudioController();
+    return s_audioController;
+}
+
+void AudioController::InitAudioController() {
     auto bank = Load<AudioBank>("AudioBank");
-    if (!bank) {
-        Log::Error("Can't find AudioBank - place AudioBank asset to root of Resources folder!");
-        return nullptr;
-    }
-    own = new AudioController;
-    own->m_audioBank = bank;
-    return own;
+    if (!bank) return Log::Error("Can't find AudioBank - place AudioBank asset to root of Resources folder!");
+    s_audioController = new AudioController;
+    s_audioController->m_audioBank = bank;
 }
 
 // Playing
@@ -66,58 +61,67 @@ AudioToken AudioController::PlayTracked(const SoundEventsInfo::PlaySound& sound,
         return nullptr;
     }
     int key = sound.audioSourceItemID;
-    if (SoundData* playing = Find(key)) return needToken ? Hold(playing->tokens, key, info) : nullptr;
-
-    bool isTracked = key != UNDEFINED || needToken;
-    SoundData started = Start(sound, *item, isTracked);
-    if (!isTracked) return nullptr;
-    if (key == UNDEFINED) key = --m_unicInt;
-    SoundData& tracked = m_activeAudioSources[key] = std::move(started);
-    return needToken ? Hold(tracked.tokens, key, info) : nullptr;
-}
-
-AudioController::SoundData AudioController::Start(const SoundEventsInfo::PlaySound& sound, AudioItem& item,
-                                                  bool isTracked) {
-    if (item.audioSettingsController) item.audioSettingsController->Initialize(item);
-    item.selectedVolume = item.volume;
-    item.selectedPitch = item.pitch;
-
-    bool loops = sound.playType == PlayType::LOOP;
-    bool isReused = !loops && !isTracked && !sound.parent;
-    AudioActionProcessor& processor = ObjectFor(isReused);
-    AudioSource& source = *processor.Get<AudioSource>();
-    source.clip(item.clip);
-    source.group(item.overrideAudioMixerGroup ? item.overrideAudioMixerGroup
-                                              : (*m_audioBank)[sound.audioID]->audioMixerGroup);
-    source.loop(loops);
-    processor.Init(item);
-    processor.SetVolumePercent(Factor(sound.volumePercent));
-    processor.SetPitchPercent(Factor(sound.pitchPercent));
-    source.Play();
-
-    if (sound.parent) source.object().SetParent(sound.parent);
-    constexpr float rest = 0.1f;
-    if (isReused)
-        processor.EndAfter(item.clip->seconds() + rest);
-    else if (!loops)
-        DestroyAfter(&source.object(), item.clip->seconds() + rest);
-    return {&source, &processor, {}};
-}
-
-AudioActionProcessor& AudioController::ObjectFor(bool isReused) {
-    if (isReused)
-        for (auto& one : m_reused)
-            if (one && one->hasEnded()) return *one;
-    Object& object = CreateObject("TempAudio");
-    object.Add<AudioSource>();
-    auto& processor = object.Add<AudioActionProcessor>();
-    // Outlives scenes, unless it gets a parent.
-    Scenes::MakePersistent(object);
-    if (isReused) {
-        std::erase_if(m_reused, [](auto& one) { return !one; });
-        m_reused.push_back(&processor);
+    SoundData* playing = Find(key);
+    if (!playing) {
+        bool isTracked = key != UNDEFINED || needToken;
+        AudioActionProcessor& started = Start(sound, *item, isTracked);
+        if (!isTracked) return nullptr;
+        if (key == UNDEFINED) key = getUnicInt();
+        playing = &Track(started, key);
     }
-    return processor;
+    return needToken ? playing->GetToken(key, info) : nullptr;
+}
+
+AudioActionProcessor& AudioController::Start(const SoundEventsInfo::PlaySound& sound, AudioItem& item,
+                                             bool isTracked) {
+    if (item.audioSettingsController) item.audioSettingsController->Initialize(item);
+    auto group = item.overrideAudioMixerGroup ? item.overrideAudioMixerGroup
+                                              : (*m_audioBank)[sound.audioID]->audioMixerGroup;
+    float volume = Factor(sound.volumePercent) * GetAudioItemVolume(item);
+    float pitch = Factor(sound.pitchPercent) * GetAudioItemPitch(item);
+    bool loops = sound.playType == PlayType::LOOP;
+
+    AudioActionProcessor* processor = nullptr;
+    if (loops || isTracked || sound.parent) {
+        Object& object =
+            SoundUtils::PlayClipAtPoint(item.clip, {}, group, volume, pitch, loops, !sound.parent).object();
+        if (sound.parent) object.SetParent(sound.parent);
+        processor = &object.Add<AudioActionProcessor>();
+    } else {
+        processor = &Reused();
+        SoundUtils::PlayClip(*processor->Get<AudioSource>(), item.clip, group, volume, pitch);
+        processor->EndAfter(item.clip->seconds() + SoundUtils::rest);
+    }
+    processor->Init(item);
+    processor->SetVolumePercent(Factor(sound.volumePercent));
+    processor->SetPitchPercent(Factor(sound.pitchPercent));
+    return *processor;
+}
+
+AudioActionProcessor& AudioController::Reused() {
+    for (auto& one : m_reused)
+        if (one && one->hasEnded()) return *one;
+    std::erase_if(m_reused, [](auto& one) { return !one; });
+    return *m_reused.emplace_back(&SoundUtils::CreateSource({}, true).object().Add<AudioActionProcessor>());
+}
+
+AudioController::SoundData& AudioController::Track(AudioActionProcessor& processor, int key) {
+    auto& observer = processor.object().Add<AudioObjLifeObserver>();
+    observer.audioSourceID = key;
+    observer.onDestroy = [this](int ended) { OnAudioObjDestroyed(ended); };
+    return m_activeAudioSources[key] = {processor.Get<AudioSource>(), &processor, {}};
+}
+
+void AudioController::OnAudioObjDestroyed(int key) {
+    if (!Find(key)) m_activeAudioSources.erase(key);
+}
+
+float AudioController::GetAudioItemVolume(AudioItem& item) {
+    return item.selectedVolume = item.volume;
+}
+
+float AudioController::GetAudioItemPitch(AudioItem& item) {
+    return item.selectedPitch = item.pitch;
 }
 
 AudioItem* AudioController::GetAudioItem(int id) const {
@@ -129,11 +133,10 @@ AudioItem* AudioController::GetAudioItem(int id) const {
     return VExtensions::WeightedRandom<AudioItem>::GetRandom(variants, Random::Looks());
 }
 
-/// Sounds that are over have left their slot.
+/// A sound leaves its slot in the moment of its end, before its observer hears of it.
 AudioController::SoundData* AudioController::Find(int key) {
-    std::erase_if(m_activeAudioSources, [](auto& sound) { return !sound.second.audioSource; });
     auto found = m_activeAudioSources.find(key);
-    return found == m_activeAudioSources.end() ? nullptr : &found->second;
+    return found != m_activeAudioSources.end() && found->second.audioSource ? &found->second : nullptr;
 }
 
 void AudioController::StopSound(const SoundEventsInfo::StopSound& sound) {
@@ -141,10 +144,8 @@ void AudioController::StopSound(const SoundEventsInfo::StopSound& sound) {
     if (key == UNDEFINED && sound.token) key = sound.token->audioSourceItemID;
     SoundData* playing = Find(key);
     if (!playing) return;
-    if (!playing->tokens.empty()) {
-        std::erase(playing->tokens, sound.token);
-        if (!playing->tokens.empty()) return;
-    }
+    playing->StopToken(sound.token);
+    if (!playing->isCanBeStopped()) return;
     playing->audioActionProcessor->StopAllActions();
     Destroy(&playing->audioSource->object());
     m_activeAudioSources.erase(key);
@@ -200,13 +201,16 @@ std::string AudioController::GetAudioIdName(int id) const {
 
 std::string AudioController::GetLogStateTrackerState() const {
     std::string state = "StateTrackerStateLog :\n<color=green>";
-    for (auto& [key, sound] : m_activeAudioSources) {
-        if (!sound.audioSource || sound.tokens.empty()) continue;
-        state += "\nStateTracker " + sound.audioSource->clip()->assetName() + " :";
-        for (const AudioToken& token : sound.tokens)
-            state += Format("\n\t{0} :: {1}", token->audioSourceItemID, token->tokenInfo);
-    }
+    for (auto& [key, sound] : m_activeAudioSources) state += sound.GetLogStateTrackerState();
     return state + "</color>";
+}
+
+std::string AudioController::SoundData::GetLogStateTrackerState() const {
+    if (!audioSource || tokens.empty()) return "";
+    std::string state = "\nStateTracker " + audioSource->clip()->assetName() + " :";
+    for (const AudioToken& token : tokens)
+        state += Format("\n\t{0} :: {1}", token->audioSourceItemID, token->tokenInfo);
+    return state;
 }
 
 void AudioController::LogStateTrackerState() {

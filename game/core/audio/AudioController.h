@@ -85,6 +85,14 @@ public:
     void UpdatePitchPercent(const SoundEventsInfo::UpdatePitchPercent& pitch);
     void UpdateAudioMixerParameter(const SoundEventsInfo::UpdateAudioMixerParameter& parameter);
 
+    /// One of the sound's variants; none for a sound that the bank doesn't have.
+    AudioItem* GetAudioItem(int id) const;
+    /// The variant's own, which it remembers as selected.
+    static float GetAudioItemVolume(AudioItem& item);
+    static float GetAudioItemPitch(AudioItem& item);
+    /// Frees the key, unless another sound has it by now.
+    void OnAudioObjDestroyed(int key);
+
     std::string GetAudioIdName(int id) const;
     std::string GetLogStateTrackerState() const;
     AudioBank& audioBank() const { return *m_audioBank; }
@@ -95,17 +103,26 @@ private:
         Ref<AudioSource> audioSource;
         Ref<AudioActionProcessor> audioActionProcessor;
         std::vector<AudioToken> tokens;  // that hold it
+
+        AudioToken GetToken(int key, const std::string& tokenInfo);
+        void StopToken(const AudioToken& token) { std::erase(tokens, token); }
+        bool isCanBeStopped() const { return tokens.empty(); }
+        std::string GetLogStateTrackerState() const;
     };
     struct AudioIdEnum {
         std::string_view (*nameOf)(int id) = nullptr;
         std::string name;
     };
 
-    AudioItem* GetAudioItem(int id) const;
+    static void InitAudioController();
+    /// Sounds without a slot get -3, -4 …
+    static int getUnicInt() { return --s_unicInt; }
+
     /// Plays, and goes or plays other sounds when it is over.
-    SoundData Start(const SoundEventsInfo::PlaySound& sound, AudioItem& item, bool isTracked);
-    /// An object to play with. Shots and blows come too often to make a new one each time.
-    AudioActionProcessor& ObjectFor(bool isReused);
+    AudioActionProcessor& Start(const SoundEventsInfo::PlaySound& sound, AudioItem& item, bool isTracked);
+    /// One whose sound is over. Shots and blows come too often to make a new object each time.
+    AudioActionProcessor& Reused();
+    SoundData& Track(AudioActionProcessor& processor, int key);
     template <class Fade>
     void CompleteFade(const Fade& fade);
     AudioToken PlayTracked(const SoundEventsInfo::PlaySound& sound, bool needToken, const std::string& info);
@@ -115,7 +132,9 @@ private:
     std::map<int, SoundData> m_activeAudioSources;
     std::vector<Ref<AudioActionProcessor>> m_reused;
     AudioIdEnum m_audioIdEnum;
-    int m_unicInt = -2;  // sounds without a slot get -3, -4 …
+
+    static inline AudioController* s_audioController = nullptr;
+    static inline int s_unicInt = -2;
 };
 
 }  // namespace VAudioBank

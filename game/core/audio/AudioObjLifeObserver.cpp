@@ -1,0 +1,13 @@
+#include "game/core/audio/AudioObjLifeObserver.h"
+
+#include "engine/objects/Known.h"
+
+namespace VAudioBank {
+
+static const Known<AudioObjLifeObserver> known("AudioObjLifeObserver");
+
+void AudioObjLifeObserver::OnDestroy() {
+    if (onDestroy) onDestroy(audioSourceID);
+}
+
+}  // namespace VAudioBank
