@@ -16,6 +16,7 @@ void GameComponentsLocator::CreateInstance() {
 
 bool GameComponentsLocator::Add(std::type_index type, Component* component) {
     if (!component) return false;
+    CreateInstance();
     auto [place, isNew] = s_instance->m_dictionary.try_emplace(type, component);
     if (!isNew) Log::Info("the cache already holds an instance of {0}", component->ownClass().name);
     return isNew;

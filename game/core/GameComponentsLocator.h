@@ -29,7 +29,7 @@ public:
     static bool Add(std::type_index type, Component* component);
     template <class T>
     static bool Remove() {
-        return s_instance->m_dictionary.erase(typeid(T)) > 0;
+        return s_instance && s_instance->m_dictionary.erase(typeid(T)) > 0;
     }
 
     void SceneUnloaded(const std::string& scene);

@@ -3,8 +3,11 @@
 #include <string_view>
 #include <vector>
 
-/// Base of a saved list of records with an `id()` each, which makes a record on first access.
 template <class T>
+concept IIdentifiedData = requires(const T& record, std::string_view id) { record.id() == id; };
+
+/// Base of a saved list of records, which makes a record on first access.
+template <IIdentifiedData T>
 class IdentifiedDataContainer {
 public:
     virtual ~IdentifiedDataContainer() = default;

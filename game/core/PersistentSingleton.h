@@ -19,7 +19,11 @@ public:
         if (_instance) return Destroy(&object());
         _instance = static_cast<T*>(this);
         Scenes::MakePersistent(object());
+        _enabled = true;
     }
+
+protected:
+    bool _enabled = false;  // this is the one that stays
 
 private:
     static inline Ref<T> _instance;

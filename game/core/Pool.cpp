@@ -12,6 +12,12 @@ static const Known<PoolObject> knownPoolObject("PoolObject");
 
 // The copy
 
+void PoolObject::OnAuthored() {
+    if (!m_controller || GetController()) return;
+    Log::Error("The controller should inherit from IPoolObjectController");
+    m_controller = nullptr;
+}
+
 void PoolObject::OnCreateInPool(PoolObject& original, Pool& pool) {
     m_poolStatus = Status::InPool;
     m_template = &original;

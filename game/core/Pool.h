@@ -42,6 +42,9 @@ public:
     virtual void OnRemoveToPool();
     virtual void RemoveToPool();
 
+    /// Forgets a controller that is none.
+    void OnAuthored() override;
+
     static void Describe(auto& poolObject) { poolObject("m_controller", &PoolObject::m_controller); }
 
 private:

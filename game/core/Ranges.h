@@ -6,6 +6,14 @@
 /// Pairs of a smallest and a largest value, used as tunable fields. Interpolations clamp t to [0, 1].
 namespace Ranges {
 
+/// What all but the plain pair can do.
+template <class R>
+concept IRange = requires(const R& range) {
+    range.randomValue();
+    range.delta();
+    range.Lerp(0.5f);
+};
+
 /// Just the two.
 template <class T>
 struct Range {
@@ -87,5 +95,7 @@ struct RangeVector3 {
 inline RangeVector2::operator RangeVector3() const {
     return {Vector3(min), Vector3(max)};
 }
+
+static_assert(IRange<RangeFloat> && IRange<RangeInt> && IRange<RangeVector2> && IRange<RangeVector3>);
 
 }  // namespace Ranges

@@ -22,9 +22,13 @@ Matrix4 SpriteExtention::MatrixFromDelta(Vector2 deltaX, Vector2 deltaY) {
     return Matrix4(Matrix{deltaX, deltaY, {}});
 }
 
+Matrix4 SpriteExtention::MatrixFromCross(Vector2 top, Vector2 bottom, Vector2 left, Vector2 right) {
+    return MatrixFromDelta(right - left, bottom - top);
+}
+
 Matrix4 SpriteExtention::MatrixFromCross(std::span<const Vector2> points, const CrossIndices& indices) {
     auto at = [&](int index) { return points[static_cast<size_t>(index)]; };
-    return MatrixFromDelta(at(indices.right) - at(indices.left), at(indices.bottom) - at(indices.top));
+    return MatrixFromCross(at(indices.top), at(indices.bottom), at(indices.left), at(indices.right));
 }
 
 Vector2 SpriteExtention::TopLeft(std::span<const Vector2> points, const CrossIndices& indices) {

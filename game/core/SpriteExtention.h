@@ -21,6 +21,7 @@ public:
     static CrossIndices GetCrossIndices(const Sprite& sprite);
 
     static Matrix4 MatrixFromDelta(Vector2 deltaX, Vector2 deltaY);
+    static Matrix4 MatrixFromCross(Vector2 top, Vector2 bottom, Vector2 left, Vector2 right);
     static Matrix4 MatrixFromCross(std::span<const Vector2> points, const CrossIndices& indices);
     static Vector2 TopLeft(std::span<const Vector2> points, const CrossIndices& indices);
     static Vector2 Size(std::span<const Vector2> points, const CrossIndices& indices);

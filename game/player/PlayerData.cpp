@@ -5,6 +5,18 @@
 
 void PlayerData::Reset() {
     *this = PlayerData();
+    InitProgress();
+    InitPreferences();
+}
+
+void PlayerData::InitPreferences() {
+    preferences.musicIsOn(true);
+    preferences.soundIsOn(true);
+}
+
+void PlayerData::InitProgress() {
+    progress.botSelected = 0;
+    progress.playerNewUnlockedCars.clear();
     const auto* settings = Config::Settings();
     if (!settings) return;
     progress.playerUnlockedCars = settings->startingCars;

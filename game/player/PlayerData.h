@@ -42,6 +42,11 @@ struct Preferences {
     bool _soundIsOn = true;
     std::string debugOverrideForLanguage;  // for developers, unless empty
 
+    bool musicIsOn() const { return _musicIsOn; }
+    void musicIsOn(bool value) { _musicIsOn = value; }
+    bool soundIsOn() const { return _soundIsOn; }
+    void soundIsOn(bool value) { _soundIsOn = value; }
+
     static void Describe(auto& preferences) {
         preferences("_musicIsOn", &Preferences::_musicIsOn);
         preferences("_soundIsOn", &Preferences::_soundIsOn);
@@ -62,6 +67,10 @@ struct PlayerData {
 
     /// Begins anew with the machines that every player starts with.
     void Reset();
+    void InitProgress();
+    void InitPreferences();
+    /// A new profile needs nothing.
+    void InitProfile() {}
 
     static void Describe(auto& data) {
         data("passport", &PlayerData::passport);

@@ -12,8 +12,10 @@
 
 namespace {
 
+constexpr const char* s_progressFileName = "progress";
+
 std::string FileName() {
-    return "progress" + ApplicationSettings::balancerInfo.shortname + ".dat";
+    return s_progressFileName + ApplicationSettings::balancerInfo.shortname + ".dat";
 }
 
 /// The token's place in the file, where it stands protected.

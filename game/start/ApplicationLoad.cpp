@@ -9,6 +9,7 @@
 #include "game/core/AndroidPerformanceTunerManager.h"
 #include "game/core/audio/AudioController.h"
 #include "game/core/localization/Localization.h"
+#include "game/core/scenes/SceneLoader.h"
 #include "game/core/scenes/ScenesConfig.h"
 #include "game/economy/boxes/GachaManager.h"
 #include "game/economy/parcels/ParcelManager.h"
@@ -76,8 +77,7 @@ Routine ApplicationLoad::LoadRoutine() {
 void ApplicationLoad::StartServices() {
     bool isFirstStart = !Player::Instance();
     Start<Player>("Player");
-    if (isFirstStart) RaiseOffers();
-    EventManager::Raise(Server::OnConfig(nullptr));
+    RaiseConfigsEvents(isFirstStart);
     if (isFirstStart) UserConsentModule::Initialize();
     Start<ServerAccessor>("Server Accessor");
     Start<ServerAuthorization>("Server Authorization");
@@ -100,14 +100,19 @@ void ApplicationLoad::StartServices() {
     Localization::SetLanguage();
 }
 
-/// With their durations in place of their ends, which only holds until the back end has told the real ones.
-void ApplicationLoad::RaiseOffers() {
-    std::vector<Server::Offer> offers;
-    for (const auto& row : Config::rawOffers()) offers.push_back({row.id, row.duration});
-    EventManager::Raise(Server::OnOffers(std::move(offers)));
+void ApplicationLoad::RaiseConfigsEvents(bool isFirstStart) {
+    // With their durations in place of their ends, which only holds until the back end has told the real
+    // ones.
+    if (isFirstStart) {
+        std::vector<Server::Offer> offers;
+        for (const auto& row : Config::rawOffers()) offers.push_back({row.id, row.duration});
+        EventManager::Raise(Server::OnOffers(std::move(offers)));
+    }
+    EventManager::Raise(Server::OnConfig(nullptr));
 }
 
 Routine ApplicationLoad::FinishRoutine() {
+    SceneLoader::instance();  // brings in what the catalogue says that the first scene needs
     co_await Until([this] { return loadRoutineDone; });
     AndroidPerformanceTunerManager::Instance()->AddAnnotation(k::Scenes::INITIAL_SCENE, false,
                                                               context::GameInit);

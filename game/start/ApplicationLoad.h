@@ -21,7 +21,7 @@ private:
     Routine LoadRoutine();
     Routine FinishRoutine();
     void StartServices();
-    void RaiseOffers();
+    void RaiseConfigsEvents(bool isFirstStart);
     /// A second start in one run finds the services that live, and new ones end at once.
     template <class T>
     void Start(const char* name);

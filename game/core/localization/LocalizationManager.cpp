@@ -2,19 +2,16 @@
 
 #include <algorithm>
 
+#include "engine/base/Blank.h"
 #include "engine/base/Log.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/files/PreferenceStore.h"
 
 namespace VLocalizationSystem {
 
-Event<> LocalizationManager::OnLanguageWasChanged;
+LocalizationManager::LanguageWasChanged LocalizationManager::OnLanguageWasChanged;
 
 namespace {
-
-bool IsBlank(const std::string& text) {
-    return std::ranges::all_of(text, [](unsigned char letter) { return std::isspace(letter); });
-}
 
 LocalizationSettings* LoadSettings() {
     if (auto settings = Load<LocalizationSettings>("LocalizationSettings")) return settings;
@@ -106,24 +103,22 @@ bool LocalizationManager::IsLanguageSupported(const SystemLanguage& language) co
 
 // The texts
 
-std::string LocalizationManager::GetLocalizedTextForKey(const LocalizationKey& key) const {
+std::string LocalizationManager::GetLocalizedTextForKey(const std::string& key) const {
     auto texts = m_translationOverride.find(m_languageKey);
     if (texts != m_translationOverride.end()) {
-        auto text = texts->second.find(key.GetLocalizationKey());
+        auto text = texts->second.find(key);
         if (text != texts->second.end()) return text->second;
     }
-    return m_languageData ? m_languageData->GetItemByKey(key.GetLocalizationKey()).text
-                          : "Wrong Localization";
+    return m_languageData ? m_languageData->GetItemByKey(key).text : "Wrong Localization";
 }
 
-std::string LocalizationManager::GetLocalizedSpriteInfoForKey(const LocalizationKey& key) const {
-    return m_languageData ? m_languageData->GetItemByKey(key.GetLocalizationKey()).spriteInfo
-                          : "Wrong Localization";
+std::string LocalizationManager::GetLocalizedSpriteInfoForKey(const std::string& key) const {
+    return m_languageData ? m_languageData->GetItemByKey(key).spriteInfo : "Wrong Localization";
 }
 
 void LocalizationManager::AddTranslationOverride(const std::string& language, const std::string& key,
-                                                 const std::string& text) {
-    AddTranslationOverride(language, Texts{{key, text}});
+                                                 const std::string& newTranslation) {
+    AddTranslationOverride(language, Texts{{key, newTranslation}});
 }
 
 void LocalizationManager::AddTranslationOverride(const std::string& language, const Texts& overrideData) {

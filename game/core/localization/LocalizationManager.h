@@ -16,8 +16,9 @@ public:
 
     static LocalizationManager& instance();
 
+    using LanguageWasChanged = Event<>;
     /// Also after other texts have come for the current language.
-    static Event<> OnLanguageWasChanged;
+    static LanguageWasChanged OnLanguageWasChanged;
 
     /// Loads a language and keeps the choice. One without texts leads to the default language and isn't kept.
     void ChangeLocalization(const std::string& languageKey);
@@ -31,10 +32,17 @@ public:
     bool IsLanguageSupported(const SystemLanguage& language) const;
     const std::string& languageKey() const { return m_languageKey; }
 
-    std::string GetLocalizedTextForKey(const LocalizationKey& key) const;
-    std::string GetLocalizedSpriteInfoForKey(const LocalizationKey& key) const;
+    std::string GetLocalizedTextForKey(const std::string& key) const;
+    std::string GetLocalizedTextForKey(const LocalizationKey& key) const {
+        return GetLocalizedTextForKey(key.GetLocalizationKey());
+    }
+    std::string GetLocalizedSpriteInfoForKey(const std::string& key) const;
+    std::string GetLocalizedSpriteInfoForKey(const LocalizationKey& key) const {
+        return GetLocalizedSpriteInfoForKey(key.GetLocalizationKey());
+    }
 
-    void AddTranslationOverride(const std::string& language, const std::string& key, const std::string& text);
+    void AddTranslationOverride(const std::string& language, const std::string& key,
+                                const std::string& newTranslation);
     void AddTranslationOverride(const std::string& language, const Texts& overrideData);
     void AddTranslationOverride(const std::map<std::string, Texts>& overrideData);
     void ResetTranslationOverride() { m_translationOverride.clear(); }

@@ -9,7 +9,7 @@ Ref<LoadingManager> LoadingManager::m_instance;
 
 class LoadingManager::InnerToken : public Token {
 public:
-    explicit InnerToken(bool touchesIsAvailable) : touchesIsAvailable(touchesIsAvailable) {}
+    explicit InnerToken(bool touchesIsAvailable) : m_touchesIsAvailable(touchesIsAvailable) {}
     ~InnerToken() override { Release(); }
 
     void Dispose() override { Release(); }
@@ -20,9 +20,10 @@ public:
     }
     bool isReleased() const override { return m_isReleased; }
 
-    const bool touchesIsAvailable;
+    bool touchesIsAvailable() const { return m_touchesIsAvailable; }
 
 private:
+    bool m_touchesIsAvailable;
     bool m_isReleased = false;
 };
 
@@ -45,7 +46,7 @@ void LoadingManager::OnCreate() {
 }
 
 void LoadingManager::OnTokenReleased(InnerToken& token) {
-    if ((token.touchesIsAvailable ? m_nonBlockTouchTokens : m_blockTouchTokens).erase(&token))
+    if ((token.touchesIsAvailable() ? m_nonBlockTouchTokens : m_blockTouchTokens).erase(&token))
         UpdateVisuals();
 }
 

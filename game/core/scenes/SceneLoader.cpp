@@ -34,12 +34,14 @@ std::string SceneLoader::State::ToString() const {
 }
 
 SceneLoader& SceneLoader::instance() {
-    if (!_instance) {
-        _instance = &Create<SceneLoader>("SceneLoader");
-        Scenes::MakePersistent(_instance->object());
-        _instance->Init();
-    }
+    if (!_instance) CreateInstance();
     return *_instance;
+}
+
+void SceneLoader::CreateInstance() {
+    _instance = &Create<SceneLoader>("SceneLoader");
+    Scenes::MakePersistent(_instance->object());
+    _instance->Init();
 }
 
 void SceneLoader::Init() {
@@ -50,8 +52,12 @@ void SceneLoader::Init() {
         Log::Error("Can't find ScenesConfig - place ScenesConfig asset to root of Resources folder!");
     Scenes::loaded.Add(this, &SceneLoader::OnSceneLoaded);
     Scenes::unloaded.Add(this, &SceneLoader::OnSceneUnloaded);
-    for (Scene* scene : Scenes::open()) m_loadedScenes[scene->name()] = GetSceneLoadInfo(scene->name());
+    InitScenesList();
     LoadRequirementsForInitialScenes();
+}
+
+void SceneLoader::InitScenesList() {
+    for (Scene* scene : Scenes::open()) m_loadedScenes[scene->name()] = GetSceneLoadInfo(scene->name());
 }
 
 void SceneLoader::OnDestroy() {
@@ -92,14 +98,14 @@ void SceneLoader::UnloadAll(Action callback) {
     AddRequest(RequestUnloadAll{std::move(callback)});
 }
 
-void SceneLoader::AddRequest(Request request) {
+void SceneLoader::AddRequest(IRequest request) {
     m_requests.push_back(std::move(request));
     PerformNextRequest();
 }
 
 void SceneLoader::PerformNextRequest() {
     if (m_isBusy || m_requests.empty()) return;
-    Request request = std::move(m_requests.front());
+    IRequest request = std::move(m_requests.front());
     m_requests.pop_front();
     std::visit([this](auto& own) { Perform(own); }, request);
 }
@@ -197,21 +203,22 @@ bool SceneLoader::IsInWork(std::string_view scene) const {
                        [&](auto& action) { return action.sceneName == scene; });
 }
 
+void SceneLoader::ProcessSceneLoadDependency(const std::string& scene) {
+    std::set<std::string> visited;
+    ProcessSceneLoadDependencyRecursive(scene, visited);
+}
+
 /// Required scenes come before the scene, dependent ones after it. Each is handled once, at its first place,
 /// and a scene that leads back to itself ends the walk.
-void SceneLoader::ProcessSceneLoadDependency(const std::string& scene) {
-    std::vector<std::string> onTheWay;
-    auto expand = [&](auto& self, const std::string& name) -> void {
-        if (IsInWork(name) || std::find(onTheWay.begin(), onTheWay.end(), name) != onTheWay.end()) return;
-        onTheWay.push_back(name);
-        const SceneLoadInfo* info = GetSceneLoadInfo(name);
-        if (info)
-            for (auto& one : info->requires_) self(self, one);
-        m_needToHandle.push_back({name, SceneAction::Type::Load});
-        if (info)
-            for (auto& one : info->dependencies) self(self, one);
-    };
-    expand(expand, scene);
+void SceneLoader::ProcessSceneLoadDependencyRecursive(const std::string& scene,
+                                                      std::set<std::string>& visited) {
+    if (IsInWork(scene) || !visited.insert(scene).second) return;
+    const SceneLoadInfo* info = GetSceneLoadInfo(scene);
+    if (info)
+        for (auto& one : info->requires_) ProcessSceneLoadDependencyRecursive(one, visited);
+    m_needToHandle.push_back({scene, SceneAction::Type::Load});
+    if (info)
+        for (auto& one : info->dependencies) ProcessSceneLoadDependencyRecursive(one, visited);
 }
 
 void SceneLoader::ProcessSceneUnloadDependency(const std::string& scene) {

@@ -3,6 +3,7 @@
 #include <deque>
 #include <functional>
 #include <map>
+#include <set>
 #include <string>
 #include <string_view>
 #include <variant>
@@ -37,6 +38,15 @@ public:
         float generalProgressPercent;
     };
 
+    using SceneLoadProgress = Event<const SceneProgress&>;
+    using SceneUnloadProgress = SceneLoadProgress;
+    /// Percent of the whole request.
+    using GeneralSceneLoadProgress = Event<float>;
+    using GeneralSceneUnloadProgress = GeneralSceneLoadProgress;
+    /// With the scene's name.
+    using LoadingComplete = Event<const std::string&>;
+    using UnloadingComplete = LoadingComplete;
+
     static SceneLoader& instance();
 
     bool isBusy() const { return m_isBusy; }
@@ -54,14 +64,14 @@ public:
     /// Runs when the scene closes next. It is no request and waits behind none.
     void AddUnloadCallback(const std::string& scene, Action callback);
 
-    Event<const SceneProgress&> OnSceneLoadProgressUpdate;
-    Event<const std::string&> OnLoadingPartComplete;
-    Event<const std::string&> OnLoadingComplete;
-    Event<float> OnGeneralSceneLoadProgressUpdate;
-    Event<const SceneProgress&> OnSceneUnloadProgressUpdate;
-    Event<const std::string&> OnUnloadingPartComplete;
-    Event<const std::string&> OnUnloadingComplete;
-    Event<float> OnGeneralSceneUnloadProgressUpdate;
+    SceneLoadProgress OnSceneLoadProgressUpdate;
+    LoadingComplete OnLoadingPartComplete;
+    LoadingComplete OnLoadingComplete;
+    GeneralSceneLoadProgress OnGeneralSceneLoadProgressUpdate;
+    SceneUnloadProgress OnSceneUnloadProgressUpdate;
+    UnloadingComplete OnUnloadingPartComplete;
+    UnloadingComplete OnUnloadingComplete;
+    GeneralSceneUnloadProgress OnGeneralSceneUnloadProgressUpdate;
 
     void OnDestroy() override;
 
@@ -89,11 +99,13 @@ private:
     struct RequestUnloadAll {
         Action callback;
     };
-    using Request = std::variant<RequestLoadScene, RequestUnloadScene, RequestUnloadGroup, RequestUnloadAll>;
+    using IRequest = std::variant<RequestLoadScene, RequestUnloadScene, RequestUnloadGroup, RequestUnloadAll>;
 
+    static void CreateInstance();
     void Init();
+    void InitScenesList();
     void LoadRequirementsForInitialScenes();
-    void AddRequest(Request request);
+    void AddRequest(IRequest request);
     void PerformNextRequest();
     void Perform(const RequestLoadScene& request);
     void Perform(const RequestUnloadScene& request);
@@ -104,6 +116,7 @@ private:
     void Start(Action complete);
     void Complete();
     void ProcessSceneLoadDependency(const std::string& scene);
+    void ProcessSceneLoadDependencyRecursive(const std::string& scene, std::set<std::string>& visited);
     void ProcessSceneUnloadDependency(const std::string& scene);
     bool IsInWork(std::string_view scene) const;
     void HandleNext();
@@ -121,7 +134,7 @@ private:
     void MakeActive(const std::string& scene);
     void LeaveActive(const std::string& scene);
 
-    std::deque<Request> m_requests;
+    std::deque<IRequest> m_requests;
     std::map<std::string, const SceneLoadInfo*, std::less<>> m_loadedScenes;
     std::map<std::string, State, std::less<>> m_scenesState;
     std::map<std::string, std::vector<Action>> m_unloadCallbacks;
