@@ -34,7 +34,7 @@ void ShowThroughMainCamera(Canvas& canvas) {
 
 class CanvasManager::InnerToken : public Canvases::Token {
 public:
-    explicit InnerToken(std::vector<Ref<Canvas>> canvases) : canvases(std::move(canvases)) {}
+    explicit InnerToken(std::vector<Ref<Canvas>> canvases) : m_hiddenCanvases(std::move(canvases)) {}
     ~InnerToken() override { Release(); }
 
     void Dispose() override { Release(); }
@@ -45,9 +45,10 @@ public:
     }
     bool isReleased() const override { return m_isReleased; }
 
-    const std::vector<Ref<Canvas>> canvases;
+    const std::vector<Ref<Canvas>>& hiddenCanvases() const { return m_hiddenCanvases; }
 
 private:
+    std::vector<Ref<Canvas>> m_hiddenCanvases;
     bool m_isReleased = false;
 };
 
@@ -150,7 +151,7 @@ std::shared_ptr<Canvases::Token> CanvasManager::HideAllBehind(const Component& s
 std::shared_ptr<Canvases::Token> CanvasManager::Hide(std::vector<Ref<Canvas>> canvases) {
     auto token = std::make_shared<InnerToken>(std::move(canvases));
     bool hasHidden = false;
-    for (auto& canvas : token->canvases) {
+    for (auto& canvas : token->hiddenCanvases()) {
         m_tokens[canvas.get()].insert(token.get());
         if (!canvas->enabled()) continue;
         canvas->enabled(false);
@@ -162,7 +163,7 @@ std::shared_ptr<Canvases::Token> CanvasManager::Hide(std::vector<Ref<Canvas>> ca
 
 void CanvasManager::OnTokenReleased(InnerToken& token) {
     bool hasShown = false;
-    for (auto& canvas : token.canvases) {
+    for (auto& canvas : token.hiddenCanvases()) {
         auto tokens = canvas ? m_tokens.find(canvas.get()) : m_tokens.end();
         if (tokens == m_tokens.end()) continue;
         tokens->second.erase(&token);

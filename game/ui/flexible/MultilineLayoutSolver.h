@@ -18,7 +18,6 @@ public:
     /// short for nothing.
     static std::vector<Range> SplitToEqualLines(std::span<const float> sizes, int linesCount, float spacing);
 
-private:
     // `starts[n]` is where the last line begins when only the first n elements are broken into lines.
     static std::vector<Range> UnpackSolution(const std::vector<size_t>& starts);
     static int UnpackSolutionLinesCount(const std::vector<size_t>& starts, size_t count);

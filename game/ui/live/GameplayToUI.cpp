@@ -134,7 +134,7 @@ void GameplayToUI::OnFrame() {
 }
 
 void GameplayToUI::OnDestroy() {
-    if (m_removeContentAfterUsing) Destroy(m_contentToRender);
+    if (m_removeContentAfterUsing) DestroyCorrect(m_contentToRender);
 }
 
 void GameplayToUI::Restart() {
@@ -231,7 +231,7 @@ void GameplayToUI::RenderImage() {
 }
 
 void GameplayToUI::RenderInto(Picture& target) {
-    Box source = m_contentPadding.Around(sourceAABB());
+    Box source = sourceAABBWithPadding();
     Camera& camera = SharedCamera();
     camera.object().position(source.Center());
     camera.halfView(source.Size() / 2);

@@ -55,6 +55,7 @@ public:
     static Vector2 AnchorToVector(Alignment anchor) { return PointOf(anchor); }
     static void SetLayerRecursively(Object& object, int layer) { object.SetLayerOfAll(layer); }
     static void SetLayerRecursivelyForChildren(Object& object, int layer);
+    static void DestroyCorrect(Object* object) { Destroy(object); }
 
     Texture* texture() const override { return mainTexture(); }
     void OnAuthored() override;
@@ -83,6 +84,7 @@ protected:
 private:
     /// The box in the world around what the object draws: measured once, then carried along with it.
     Box sourceAABB();
+    Box sourceAABBWithPadding() { return m_contentPadding.Around(sourceAABB()); }
     /// Canvas units to one unit of the world.
     float ContentScale(const Box& source) const;
     void OnStayHidden();

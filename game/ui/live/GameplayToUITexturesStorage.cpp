@@ -51,6 +51,7 @@ void GameplayToUITexturesStorage::OptimizeCache() {
 }
 
 void GameplayToUITexturesStorage::RemoveOldestTexture() {
+    if (m_cachedTextures.empty()) return;
     DestroyCorrect(m_cachedTextures.back());
     m_cachedTextures.pop_back();
 }

@@ -23,6 +23,11 @@ public:
     CachedTexture GetTextureFromCache(Vector2 size) { return Take(size, false); }
     /// Leaves the record empty. An empty one is ignored.
     void RemoveToCache(CachedTexture& used);
+    /// Makes none: the record is empty when the cache has nothing that fits.
+    CachedTexture GetSuitableTextureFromCache(Vector2 size, bool isRenderTexture);
+    /// Lets the oldest go until no more are kept than allowed.
+    void OptimizeCache();
+    void RemoveOldestTexture();
     void ClearCache();
 
     static std::unique_ptr<Picture> GetTemporaryRenderTexture(Vector2 size, Texture::Filter filterMode);
@@ -36,9 +41,6 @@ public:
 
 private:
     CachedTexture Take(Vector2 size, bool isRenderTexture);
-    CachedTexture GetSuitableTextureFromCache(Vector2 size, bool isRenderTexture);
-    void OptimizeCache();
-    void RemoveOldestTexture();
 
     int m_maxCacheSize = 5;
     std::list<CachedTexture> m_cachedTextures;  // the one given back last comes first

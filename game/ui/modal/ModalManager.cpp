@@ -58,6 +58,19 @@ int ModalManager::PriorityOf(const Element& element) const {
                                          : ModalOrderingSettings::m_invalidPriority;
 }
 
+std::vector<std::string> ModalManager::infoElements() const {
+    std::vector<std::string> lines;
+    for (int index = 0; index < std::ssize(m_elements); ++index) {
+        IModalElement* element = m_elements[static_cast<size_t>(index)];
+        if (!element) continue;
+        std::string line = Format("{0} <color=gray>({1})</color>", EnumName(element->type()),
+                                  ValueTypes::NameOf(typeid(*element)));
+        line = Format(element->needToShow() ? "active:  {0}" : "ignored: {0}", line);
+        lines.push_back(Format(index == m_lastShownElementIndex ? "=> <b>{0}</b>" : "   <b>{0}</b>", line));
+    }
+    return lines;
+}
+
 // Showing
 
 void ModalManager::RequestShow() {

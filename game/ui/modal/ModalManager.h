@@ -18,13 +18,17 @@ public:
     /// To be called when an element may want to show that didn't before.
     static void RequestShow();
 
+    static bool canShowModalElement() { return !PopupsManager::hasOpenedPopups(); }
+    /// One pass over the list.
+    Task<> Show();
+    /// For developers: a line for each element, with an arrow at the one that the pass has reached.
+    std::vector<std::string> infoElements() const;
+
     void OnCreate() override;
     void OnEnable() override;
 
 private:
     using Element = Ref<IModalElement>;
-
-    static bool canShowModalElement() { return !PopupsManager::hasOpenedPopups(); }
 
     void Add(IModalElement& element);
     int PriorityOf(const Element& element) const;
@@ -32,8 +36,6 @@ private:
     void OnTopCanvasChanged(const OnCanvasChanged&) { RequestShow(); }
     void OnCarUnlockStarted(const CarUnlockAnimationStarted&) { RequestShow(); }
     Task<> ShowAll();
-    /// One pass over the list.
-    Task<> Show();
 
     std::vector<Element> m_elements;
     Ref<ModalOrderingSettings> m_orderingSettings;

@@ -2,8 +2,12 @@
 
 #include "game/core/localization/Localization.h"
 
+static std::string TextOf(const LocalizationKey& key) {
+    return key.GetLocalizationKey().empty() ? "" : Localization::GetText(key);
+}
+
 void BasePopupContent::titleId(const LocalizationKey& key) {
-    title(Localization::GetText(key));
+    title(TextOf(key));
 }
 
 void BasePopupContent::singleButton(std::string text) {
@@ -12,7 +16,7 @@ void BasePopupContent::singleButton(std::string text) {
 }
 
 void BasePopupContent::singleButtonId(const LocalizationKey& key) {
-    singleButton(Localization::GetText(key));
+    singleButton(TextOf(key));
 }
 
 void BasePopupContent::doubleLeftButton(std::string text) {
@@ -21,7 +25,7 @@ void BasePopupContent::doubleLeftButton(std::string text) {
 }
 
 void BasePopupContent::doubleLeftButtonId(const LocalizationKey& key) {
-    doubleLeftButton(Localization::GetText(key));
+    doubleLeftButton(TextOf(key));
 }
 
 void BasePopupContent::doubleRightButton(std::string text) {
@@ -30,9 +34,9 @@ void BasePopupContent::doubleRightButton(std::string text) {
 }
 
 void BasePopupContent::doubleRightButtonId(const LocalizationKey& key) {
-    doubleRightButton(Localization::GetText(key));
+    doubleRightButton(TextOf(key));
 }
 
 void TextPopupContent::textId(const LocalizationKey& key) {
-    text(Localization::GetText(key));
+    text(TextOf(key));
 }

@@ -22,6 +22,7 @@ void SafeAreaContainer::OnDisable() {
 }
 
 void SafeAreaContainer::SetDirty() {
+    if (!isOn()) return;
     UpdateAnchors();
     Layout::Changed(object());
 }

@@ -13,6 +13,9 @@ public:
     /// What the edges take now, in own units.
     SafeAreaOffsets offsets();
 
+    /// Works out its margins anew, if it is on.
+    void SetDirty();
+
     void SetWidths() override { UpdateAnchors(); }
     void SetHeights() override { UpdateAnchors(); }
     void OnEnable() override;
@@ -32,7 +35,6 @@ public:
     }
 
 private:
-    void SetDirty();
     void UpdateAnchors();
 
     Ref<Object> m_content;  // made when first needed, called "Content"

@@ -22,6 +22,7 @@ void SafeAreaSeparator::OnDisable() {
 }
 
 void SafeAreaSeparator::SetDirty() {
+    if (!isOn()) return;
     SetSize();
     Layout::Changed(object());
 }

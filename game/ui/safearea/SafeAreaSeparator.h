@@ -18,6 +18,9 @@ public:
     float preferredHeight() const override { return size().y; }
     float flexibleHeight() const override { return 0; }
 
+    /// Works out its margins anew, if it is on.
+    void SetDirty();
+
     void SetWidths() override { SetSize(); }
     void SetHeights() override { SetSize(); }
     void OnEnable() override;
@@ -34,7 +37,6 @@ public:
     }
 
 private:
-    void SetDirty();
     void SetSize();
 
     bool m_hasLeftSafeArea = false;

@@ -47,6 +47,7 @@ public:
         notification.Needed("m_firstText", &Own::m_firstText);
         notification.Needed("m_secondText", &Own::m_secondText);
         notification.Needed("m_back", &Own::m_back);
+        notification("m_maxDuration", &Own::m_maxDuration);
         notification("Hide", &Own::Hide);
         notification("OnBackgroundClicked", &Own::OnBackgroundClicked);
         notification.Awaited("OnShowEnded", &Own::OnShowEnded);

@@ -13,6 +13,7 @@
 #include "game/services/consent/UserConsentModule.h"
 #include "game/store/purchases/StoreModel.h"
 #include "game/ui/Links.h"
+#include "game/ui/screens/SettingsToggle.h"
 
 static const Known<SettingsScreen> known("SettingsScreen");
 
@@ -32,8 +33,13 @@ std::string VersionLine() {
     return std::string(EnumName(ApplicationSettings::server)) + " " + line;
 }
 
-void Switch(const char* parameter, bool on) {
-    AudioController::SetMixerParameter(parameter, on ? 0 : -80);
+void Show(Toggle& toggle, bool on) {
+    toggle.SetQuietly(on);
+    if (auto* look = toggle.Get<SettingsToggle>()) look->OnToggle(on);
+}
+
+void Switch(AudioMixer& mixer, const char* parameter, bool on) {
+    mixer.SetFloat(parameter, on ? 0 : -80);
     AudioController::Play(AudioIds::RegularTap);
     Player::Save();
 }
@@ -52,8 +58,8 @@ Task<> ChangeConsent(Ref<SettingsScreen> screen) {
 
 void SettingsScreen::OnFirstRun() {
     Annotate(context::Settings);
-    _musicToggle->SetQuietly(Player::preferences()._musicIsOn);
-    _soundToggle->SetQuietly(Player::preferences()._soundIsOn);
+    Show(*_musicToggle, Player::preferences().musicIsOn());
+    Show(*_soundToggle, Player::preferences().soundIsOn());
     SetConsentFeedback(Player::ads().consentGiven);
     _buildData->text(VersionLine());
 }
@@ -64,13 +70,13 @@ void SettingsScreen::OnHidden() {
 }
 
 void SettingsScreen::OnMusicToggled(bool on) {
-    Player::preferences()._musicIsOn = on;
-    Switch("MusicVolume", on);
+    Player::preferences().musicIsOn(on);
+    Switch(*m_audioMixer, "MusicVolume", on);
 }
 
 void SettingsScreen::OnSoundToggled(bool on) {
-    Player::preferences()._soundIsOn = on;
-    Switch("SoundVolume", on);
+    Player::preferences().soundIsOn(on);
+    Switch(*m_audioMixer, "SoundVolume", on);
 }
 
 void SettingsScreen::OpenAdsConsentPopup() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/audio/AudioMixer.h"
 #include "engine/ui/Toggle.h"
 #include "game/core/localization/LocalizedValues.h"
 
@@ -26,6 +27,7 @@ public:
         screen.Needed("_consentGivenLocalizedText", &SettingsScreen::_consentGivenLocalizedText);
         screen("_consentGivenKey", &SettingsScreen::_consentGivenKey);
         screen("_consentNotGivenKey", &SettingsScreen::_consentNotGivenKey);
+        screen.Needed("m_audioMixer", &SettingsScreen::m_audioMixer);
         screen("OnMusicToggled", &SettingsScreen::OnMusicToggled);
         screen("OnSoundToggled", &SettingsScreen::OnSoundToggled);
         screen("OpenTerms", &SettingsScreen::OpenTerms);
@@ -42,4 +44,5 @@ private:
     Ref<BasicLocalizeValue> _consentGivenLocalizedText;
     LocalizationKey _consentGivenKey;
     LocalizationKey _consentNotGivenKey;
+    Ref<AudioMixer> m_audioMixer;
 };

@@ -4,7 +4,8 @@
 
 static const Known<ButtonFader> known("ButtonFader");
 
-void ButtonFader::OnCreate() {
+void ButtonFader::SetUp() {
+    if (m_button) return;
     m_button = Get<Button>();
     if (!m_button) return;
     // So that the colour is seen as it is.
@@ -23,6 +24,7 @@ void ButtonFader::Unfade() {
 }
 
 void ButtonFader::SetColor(Color color) {
+    SetUp();
     Routine::StopAll(*this);
     if (isOn())
         SetColorLater(color);

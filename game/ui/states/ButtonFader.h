@@ -9,7 +9,7 @@ public:
     void Fade();
     void Unfade();
 
-    void OnCreate() override;
+    void OnCreate() override { SetUp(); }
 
     static void Describe(auto& fader) {
         fader("m_defaultColor", &ButtonFader::m_defaultColor);
@@ -20,6 +20,8 @@ public:
     }
 
 private:
+    /// Once; a button that has never been active may be faded too.
+    void SetUp();
     void SetColor(Color color);
     Routine SetColorLater(Color color);
 

@@ -6,6 +6,7 @@
 
 #include "engine/objects/Component.h"
 #include "engine/objects/Event.h"
+#include "game/ui/states/NamesCache.h"
 #include "game/ui/states/UiStates.h"
 
 namespace UiStates {
@@ -31,6 +32,8 @@ public:
     /// By which it can be addressed alone; the object's name unless given.
     const std::string& uniqueName() const { return m_uniqueName.empty() ? object().name() : m_uniqueName; }
 
+    /// -1 when no state names it.
+    int GetNameId(const UiStates::NamesCache& namesCache) const { return namesCache.GetId(uniqueName()); }
     void SetParameter(UiStates::UiParameter parameter, bool isEnabled);
 
     void OnCreate() override;

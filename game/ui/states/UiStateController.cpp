@@ -33,20 +33,15 @@ void UiStateController::ChangeStateAndApply(LogicParameter parameter, bool isEna
 
 void UiStateController::OnCreate() {
     for (auto& state : m_logicStates)
-        for (auto& own : state.uiStates)
-            if (auto& name = own.elementId.name;
-                !name.empty() && std::find(m_names.begin(), m_names.end(), name) == m_names.end())
-                m_names.push_back(name);
+        for (auto& own : state.uiStates) own.elementId.nameId = m_namesCache.AddId(own.elementId.name);
 }
 
-size_t UiStateController::RowOf(const ElementId& id) const {
-    if (id.name.empty()) return static_cast<size_t>(id.group);
-    auto name = std::find(m_names.begin(), m_names.end(), id.name);
-    return groupCount + static_cast<size_t>(name - m_names.begin());
+size_t UiStateController::RowOf(const ElementId& id) {
+    return id.nameId < 0 ? static_cast<size_t>(id.group) : groupCount + static_cast<size_t>(id.nameId);
 }
 
-std::vector<UiStateController::Row> UiStateController::RegenerateStates() const {
-    std::vector<Row> rows(groupCount + m_names.size());
+UiStateController::SparseStates UiStateController::RegenerateStates() const {
+    SparseStates rows(groupCount + static_cast<size_t>(m_namesCache.Count()));
     int priority = 0;
     for (auto& state : m_logicStates)
         for (auto& own : state.uiStates) {
@@ -58,9 +53,9 @@ std::vector<UiStateController::Row> UiStateController::RegenerateStates() const 
 }
 
 /// Everything that is set now, and behind it everything that no longer is, each by priority.
-std::vector<UiStateController::Change> UiStateController::CalculateChanges(
-    const std::vector<Row>& states) const {
-    std::vector<Change> changes;
+std::vector<UiStateController::DiffElement> UiStateController::CalculateChanges(
+    const SparseStates& states) const {
+    std::vector<DiffElement> changes;
     for (size_t row = 0; row < states.size(); ++row)
         for (size_t parameter = 0; parameter < uiParameterCount; ++parameter) {
             const Cell& now = states[row][parameter];
@@ -72,7 +67,7 @@ std::vector<UiStateController::Change> UiStateController::CalculateChanges(
                 changes.push_back({row, parameter, old, true});
             }
         }
-    std::sort(changes.begin(), changes.end(), [](const Change& a, const Change& b) {
+    std::sort(changes.begin(), changes.end(), [](const DiffElement& a, const DiffElement& b) {
         return a.isRestoringOldValue != b.isRestoringOldValue ? b.isRestoringOldValue
                                                               : a.cell.priority < b.cell.priority;
     });
@@ -89,7 +84,7 @@ void UiStateController::ApplyStates() {
     std::vector<std::pair<Ref<UiElement>, Values>> orders;
     for (const Member& member : m_members) {
         Values values;
-        for (const Change& change : changes)
+        for (const DiffElement& change : changes)
             if (!values[change.parameter] &&
                 std::find(member.rows.begin(), member.rows.end(), change.row) != member.rows.end())
                 values[change.parameter] = change.cell.value;
@@ -109,9 +104,8 @@ void UiStateController::Tell(UiElement* element, const Values& values) {
 void UiStateController::Register(UiElement& element, bool applyStates) {
     Member member = {&element, {}};
     for (Group group : element.groups()) member.rows.push_back(static_cast<size_t>(group));
-    auto name = std::find(m_names.begin(), m_names.end(), element.uniqueName());
-    if (name != m_names.end())
-        member.rows.push_back(groupCount + static_cast<size_t>(name - m_names.begin()));
+    if (int nameId = element.GetNameId(m_namesCache); nameId >= 0)
+        member.rows.push_back(groupCount + static_cast<size_t>(nameId));
     m_members.push_back(member);
     if (!applyStates) return;
 

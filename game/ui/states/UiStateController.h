@@ -6,9 +6,18 @@
 #include <string>
 #include <vector>
 
+#include "engine/objects/EnumNames.h"
 #include "game/ui/states/UiElement.h"
 
 namespace UiStates {
+
+/// The largest value of an enumeration, plus 1.
+template <class E>
+constexpr size_t GetEnumSize() {
+    int size = EnumNames::first + EnumNames::count;
+    while (size > 0 && EnumName(static_cast<E>(size - 1)).empty()) --size;
+    return static_cast<size_t>(size);
+}
 
 /// Turns what is true in the fight into what each element of the match screen is told. Of two states that
 /// disagree about an element the one written first wins; a parameter that no state sets any more goes back.
@@ -18,6 +27,7 @@ public:
     struct ElementId {
         std::string name;
         Group group = Group::Ingame_Curtain;
+        int nameId = -1;
         static void Describe(auto& id) {
             id("name", &ElementId::name);
             id("group", &ElementId::group);
@@ -57,6 +67,9 @@ public:
     static void Describe(auto& controller) { controller("m_logicStates", &UiStateController::m_logicStates); }
 
 private:
+    static constexpr size_t groupCount = GetEnumSize<Group>();
+    static constexpr size_t uiParameterCount = GetEnumSize<UiParameter>();
+
     /// What one group or name is told of one parameter.
     struct Cell {
         bool hasValue = false;
@@ -64,7 +77,8 @@ private:
         int priority = 0;
     };
     using Row = std::array<Cell, uiParameterCount>;
-    struct Change {
+    using SparseStates = std::vector<Row>;
+    struct DiffElement {
         size_t row;
         size_t parameter;
         Cell cell;
@@ -77,14 +91,14 @@ private:
     };
 
     /// Groups come first, then names in the order in which they are written.
-    size_t RowOf(const ElementId& id) const;
-    std::vector<Row> RegenerateStates() const;
-    std::vector<Change> CalculateChanges(const std::vector<Row>& states) const;
+    static size_t RowOf(const ElementId& id);
+    SparseStates RegenerateStates() const;
+    std::vector<DiffElement> CalculateChanges(const SparseStates& states) const;
     static void Tell(UiElement* element, const Values& values);
 
     std::vector<LogicState> m_logicStates;
-    std::vector<std::string> m_names;
-    std::vector<Row> m_previousStates;
+    NamesCache m_namesCache;
+    SparseStates m_previousStates;
     std::vector<Member> m_members;  // in the order of registration
     bool m_hasChanges = true;
     std::set<LogicParameter> m_missed;

@@ -29,8 +29,4 @@ enum class Group {
     Ingame_ButtonRightArrow = 8,
 };
 
-constexpr size_t logicParameterCount = 6;
-constexpr size_t uiParameterCount = 4;
-constexpr size_t groupCount = 9;
-
 }  // namespace UiStates

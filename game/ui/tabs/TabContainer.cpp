@@ -49,6 +49,7 @@ void TabContainer::Add(const std::vector<Tab>& tabs) {
 void TabContainer::AddDeferred(const Tab& tab) {
     if (IndexOf(tab.m_id) >= 0) return Log::In("UI").Error("Duplicate tab id {0}", tab.m_id);
     m_tabs.push_back(tab);
+    m_tabs.back().m_markValue = std::max(tab.m_markValue, 0);
 }
 
 void TabContainer::Remove(const std::set<std::string>& ids) {

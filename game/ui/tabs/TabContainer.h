@@ -75,6 +75,7 @@ public:
     static void Describe(auto& tabs) {
         tabs("m_selectedTabIndex", &TabContainer::m_selectedTabIndex);
         tabs("m_tabs", &TabContainer::m_tabs);
+        tabs("m_onSelect", &TabContainer::m_onSelect);
         tabs("m_tabButtonsLeftMargin", &TabContainer::m_tabButtonsLeftMargin);
         tabs("m_tabButtonsRightMargin", &TabContainer::m_tabButtonsRightMargin);
         tabs("m_tabButtonMinTitleWidth", &TabContainer::m_tabButtonMinTitleWidth);

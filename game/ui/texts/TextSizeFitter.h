@@ -8,6 +8,12 @@ public:
     void SetWidths() override;
     void SetHeights() override;
 
+    static void Describe(auto& fitter) {
+        Fitter::Describe(fitter);
+        fitter("m_maxSize", &TextSizeFitter::m_maxSize);
+    }
+
 private:
+    float m_maxSize = 0;  // limits nothing
     bool m_intoCalculation = false;
 };

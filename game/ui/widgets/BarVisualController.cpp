@@ -180,10 +180,10 @@ Color BarVisualController::ColorOf(int index, float biggest) const {
     return (m_recoveryValue < m_damageValue ? m_damageCellsColor : m_recoveryCellsColor).WithAlpha(color.a);
 }
 
-Sprite* BarVisualController::GetCellSprite(int index, int last) const {
-    if (m_separateCells || (index == 0 && last == 0)) return m_wholeCell;
+Sprite* BarVisualController::GetCellSprite(int index, int count) const {
+    if (m_separateCells || (index == 0 && count == 1)) return m_wholeCell;
     if (index == 0) return m_leftCell;
-    return index == last ? m_rightCell : m_middleCell;
+    return index == count - 1 ? m_rightCell : m_middleCell;
 }
 
 void BarVisualController::DrawCell(const Element& cell, int index, float value, float biggest, Color color) {
@@ -191,7 +191,7 @@ void BarVisualController::DrawCell(const Element& cell, int index, float value, 
     cell.object->active(filled > 0);
     if (filled <= 0) return;
     int end = static_cast<int>(std::ceil(biggest));
-    cell.image->sprite(GetCellSprite(index, value >= biggest ? end - 1 : end));
+    cell.image->sprite(GetCellSprite(index, value >= biggest ? end : end + 1));
     cell.image->color(color);
 
     float width = filled * m_cellWidth;

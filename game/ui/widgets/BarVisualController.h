@@ -38,6 +38,8 @@ public:
 
     /// Brings all settings into their limits.
     void ClampValues();
+    /// The picture of a cell in a row of so many.
+    Sprite* GetCellSprite(int index, int count) const;
 
     Event<float>& onValueChanged() { return m_onValueChanged; }
 
@@ -95,7 +97,6 @@ private:
     void RelayoutElements();
     void Place(const Element& element, Vector2 position, Vector2 size);
 
-    Sprite* GetCellSprite(int index, int last) const;
     /// Colour of a cell when one layer shows all values.
     Color ColorOf(int index, float biggest) const;
     void DrawCell(const Element& cell, int index, float value, float biggest, Color color);

@@ -15,10 +15,10 @@ void ButtonStyles::OnAuthored() {
 ButtonStyles::ButtonVisual ButtonStyles::GetVisual(Style style) const {
     auto found =
         std::find_if(m_visuals.begin(), m_visuals.end(), [&](auto& one) { return one.style == style; });
-    return found == m_visuals.end() ? ButtonVisual() : *found;
+    return found == m_visuals.end() ? ButtonVisual::invalid() : *found;
 }
 
 ButtonStyles::SizeSettings ButtonStyles::GetSize(Size size) const {
     auto found = std::find_if(m_sizes.begin(), m_sizes.end(), [&](auto& one) { return one.size == size; });
-    return found == m_sizes.end() ? SizeSettings() : *found;
+    return found == m_sizes.end() ? SizeSettings::invalid() : *found;
 }

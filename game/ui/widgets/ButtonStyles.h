@@ -17,6 +17,9 @@ public:
         Color upperFlareColor = {0, 1, 1, 1};
         Color bodyFirstGradientColor = {0, 1, 1, 1};
         Color bodySecondGradientColor = {0, 1, 1, 1};
+        /// A bright cyan one.
+        static ButtonVisual invalid() { return {}; }
+
         static void Describe(auto& visual) {
             visual("style", &ButtonVisual::style);
             visual("lowerSideColor", &ButtonVisual::lowerSideColor);
@@ -28,13 +31,15 @@ public:
     struct SizeSettings {
         Size size = Size::Default;
         float scale = 1;
+        static SizeSettings invalid() { return {}; }
+
         static void Describe(auto& size) {
             size("size", &SizeSettings::size);
             size("scale", &SizeSettings::scale);
         }
     };
 
-    /// A bright cyan one for a style that isn't there.
+    /// The invalid one for what isn't there.
     ButtonVisual GetVisual(Style style) const;
     SizeSettings GetSize(Size size) const;
 

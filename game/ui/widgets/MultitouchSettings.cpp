@@ -1,19 +1,16 @@
 #include "game/ui/widgets/MultitouchSettings.h"
 
-#include <vector>
-
+#include "engine/base/Format.h"
 #include "engine/objects/Known.h"
+#include "engine/scenes/Scenes.h"
 #include "engine/ui/Pointers.h"
+#include "game/core/StableSort.h"
 
 static const Known<MultitouchSettings> known("MultitouchSettings");
 
-namespace {
-std::vector<MultitouchSettings*> enabledSettings;  // in the order of enabling
-}
-
 MultitouchSettings* MultitouchSettings::currentMultitouchSetting() {
     MultitouchSettings* winner = nullptr;
-    for (MultitouchSettings* one : enabledSettings)
+    for (MultitouchSettings* one : m_settings)
         if (!winner || one->m_priority <= winner->m_priority) winner = one;
     return winner;
 }
@@ -27,12 +24,24 @@ void MultitouchSettings::UpdateMultitouch() {
     Pointers::multiTouch(currentMultitouchValue());
 }
 
+std::vector<std::string> MultitouchSettings::settingsInfo() {
+    std::vector<std::string> lines = {"", Format("Multitouch is enabled: {0}", currentMultitouchValue()),
+                                      "Active settings:"};
+    auto sorted = m_settings;
+    StableSort(sorted, &MultitouchSettings::m_priority);
+    for (MultitouchSettings* one : sorted)
+        lines.push_back(Format("{0} {1}, priority: {2}, {3}.{4}",
+                               one == currentMultitouchSetting() ? "=>" : "  ", one->m_enableMultitouch,
+                               one->m_priority, one->object().scene()->name(), one->object().name()));
+    return lines;
+}
+
 void MultitouchSettings::OnEnable() {
-    enabledSettings.push_back(this);
+    m_settings.push_back(this);
     UpdateMultitouch();
 }
 
 void MultitouchSettings::OnDisable() {
-    std::erase(enabledSettings, this);
+    std::erase(m_settings, this);
     UpdateMultitouch();
 }

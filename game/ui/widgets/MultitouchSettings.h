@@ -9,6 +9,9 @@ public:
     /// None while no screen has an opinion; then all fingers count.
     static MultitouchSettings* currentMultitouchSetting();
     static bool currentMultitouchValue();
+    static void UpdateMultitouch();
+    /// For developers: lines that tell who wants what, with an arrow at the winner.
+    static std::vector<std::string> settingsInfo();
 
     void OnEnable() override;
     void OnDisable() override;
@@ -19,8 +22,8 @@ public:
     }
 
 private:
-    static void UpdateMultitouch();
-
     bool m_enableMultitouch = false;
     int m_priority = 0;
+
+    static inline std::vector<MultitouchSettings*> m_settings;  // in the order of enabling
 };

@@ -10,6 +10,7 @@ public:
 
     Type type() const { return m_type; }
     Status status() const { return m_status; }
+    Rectangle& rectTransform() const { return object().MakeRect(); }
     void SetBackground(Type type, Status status = Status::Won);
 
     void OnCreate() override { UpdateVisual(); }

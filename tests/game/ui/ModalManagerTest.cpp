@@ -56,6 +56,10 @@ TEST_F(ModalManagerTest, OneAfterTheOtherByPriorityAndNoneOverAPopup) {
     Tap("Canvas/TextPopup/Panel/Close");
     Settle();
     EXPECT_EQ(Window::opened, std::vector{ModalType::LevelUp});
+    auto listed = Find<ModalManager>()->infoElements();
+    ASSERT_EQ(listed.size(), 2u);
+    EXPECT_TRUE(listed[0].starts_with("=> <b>active:  LevelUp <color=gray>(")) << listed[0];
+    EXPECT_TRUE(listed[1].starts_with("   <b>active:  RateMe")) << listed[1];
     level.closed.Complete();
     Settle();
     EXPECT_EQ(Window::opened, (std::vector{ModalType::LevelUp, ModalType::RateMe}));

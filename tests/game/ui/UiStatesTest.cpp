@@ -76,3 +76,13 @@ TEST_F(UiStatesTest, OfSeveralColoursInAFrameTheLastIsSeen) {
     EXPECT_EQ(color(), Color::Parse("#ffffff"));
     EXPECT_EQ(button.Get<Button>()->tints().pressed, Color());
 }
+
+TEST_F(UiStatesTest, AButtonThatWasNeverSeenComesWithTheColourAskedForLast) {
+    Object& hidden = CreateObject("Hidden");
+    hidden.active(false);
+    Object& button = Copy(*Load<Object>("match/faded"), &hidden);
+    button.Get<ButtonFader>()->Unfade();
+    hidden.active(true);
+    Frame::RunDriven();
+    EXPECT_EQ(button.Get<Image>()->color(), Color::Parse("#ffffff"));
+}

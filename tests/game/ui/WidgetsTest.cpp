@@ -11,6 +11,10 @@ TEST_F(WidgetsTest, TheLowestPriorityDecidesHowManyFingersCount) {
     Object& loud = Copy(*Load<Object>("widgets/many-fingers"));
     Object& first = Copy(*Load<Object>("widgets/one-finger"));
     EXPECT_FALSE(Pointers::multiTouch());
+    auto lines = MultitouchSettings::settingsInfo();
+    ASSERT_EQ(lines.size(), 5u);
+    EXPECT_TRUE(lines[3].starts_with("=> False, priority: 2, ")) << lines[3];
+    EXPECT_TRUE(lines[4].starts_with("   True, priority: 5, ")) << lines[4];
     first.active(false);
     EXPECT_TRUE(Pointers::multiTouch());
     first.active(true);
