@@ -191,11 +191,14 @@ void BodyState::BeginStep(float seconds) {
                  body.object().path(), b2_maxTranslation, way);
 }
 
-void BodyState::EndStep() {
+void BodyState::EndStep(float seconds) {
     if (m_target) {
         m_target.reset();
         box->SetLinearVelocity(m_velocityAfterMove);
     }
+    // Box2D limits a blow in the middle of a step only by what is left of that step.
+    float excess = box->GetLinearVelocity().Length() * seconds / b2_maxTranslation;
+    if (excess > 1.01f) box->SetLinearVelocity((1 / excess) * box->GetLinearVelocity());
     FollowBox();
 }
 

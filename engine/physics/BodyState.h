@@ -59,7 +59,7 @@ public:
 
     // A world step
     void BeginStep(float seconds);
-    void EndStep();
+    void EndStep(float seconds);
     /// Its way in the last step.
     b2Sweep way() const;
     b2Vec2 VelocityBefore(b2Vec2 point) const;

@@ -310,7 +310,7 @@ void World::Step(float seconds) {
     m_box->Step(seconds, 8, 3);
     m_longestWay = 0;
     for (BodyState* body : m_bodies) {
-        body->EndStep();
+        body->EndStep(seconds);
         if (!Clock::isInFixedStep()) body->Remember();
         if (body->hasOnlyTriggers) continue;
         b2Vec2 way = b2Abs(body->way().c - body->way().c0);

@@ -122,4 +122,15 @@ TEST_F(MassTest, AnyOutlineWillDo) {
     EXPECT_TRUE(Physics::Line({2, 2.9f}, {2, 0.9f}));
 }
 
+TEST_F(MassTest, NoBlowMakesABodyFasterThanPhysicsCarries) {
+    Body& light = MakeBox(0.5f);
+    Body& heavy = MakeBox(14);
+    heavy.position({-3.2f, 0});  // so that they meet late in a step
+    heavy.velocity({80, 0});
+    heavy.detection(Body::Detection::Continuous);
+    heavy.Get<BoxCollider>()->bounce(0.6f);
+    Physics::Step(0.02f);
+    EXPECT_NEAR(light.velocity().x, 100, 0.1f);
+}
+
 }  // namespace
