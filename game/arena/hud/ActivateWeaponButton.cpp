@@ -14,6 +14,7 @@
 #include "game/cars/assembly/CarHelper.h"
 #include "game/cars/body/Car.h"
 #include "game/cars/shots/ExplosionEvents.h"
+#include "game/cars/shots/GrenadeExplosion.h"
 #include "game/cars/weapons/AmmoSystem.h"
 #include "game/cars/weapons/CarPartWeapon.h"
 #include "game/cars/weapons/ShieldBehaviour.h"
@@ -41,7 +42,9 @@ void ActivateWeaponButton::OnMatchEnded(const MatchEnded&) {
     m_isPressed = false;
 }
 void ActivateWeaponButton::OnShieldAppeared(const ShieldAppeared& event) {
-    if (m_carPartWeapon && event.parentWeapon == m_carPartWeapon) isToggled(true);
+    if (!m_carPartWeapon || event.parentWeapon != m_carPartWeapon) return;
+    m_shield = event.shield;
+    isToggled(true);
 }
 void ActivateWeaponButton::OnShieldDestroyed(const ShieldDestroyed& event) {
     if (m_carPartWeapon && event.parentWeapon == m_carPartWeapon) isToggled(false);
@@ -216,7 +219,7 @@ void ActivateWeaponButton::FireWeaponCharged() {
         if (isCharging) CancelCharging();
     } else if (isCharging) {
         ShootCharged();
-    } else if (isAiming()) {
+    } else if (isAiming() && (!m_isUltimate || isUltimateReady())) {
         Attack();
     }
 }
@@ -226,6 +229,11 @@ void ActivateWeaponButton::FireWeaponCharged() {
 void ActivateWeaponButton::OnFrame() {
     if (!m_carPartWeapon) return;
     if (isAiming()) Aim();
+    // A shield whose time is up goes without a word.
+    if (m_shield && !m_shield->IsActive()) {
+        m_shield = nullptr;
+        isToggled(false);
+    }
     ShowReadiness();
     UpdateBars(Clock::frameTime());
     if (m_isUltimate) ultFill->amount(m_ultimateController->GetFill(m_carPartWeapon->Car()->playerNumber()));

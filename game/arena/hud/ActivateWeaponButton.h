@@ -8,6 +8,7 @@
 class AnalogAmmoBar;
 class CarPartWeapon;
 class DiscreteAmmoBar;
+class GrenadeExplosion;
 class Image;
 class Label;
 class PowerShotAmmoBar;
@@ -147,5 +148,6 @@ private:
     bool m_reportedContinuousAttack = false;
     bool m_isPressed = false;
     bool m_isToggled = false;
-    bool m_outOfAmmo = false;  // when it was pressed
+    Ref<GrenadeExplosion> m_shield;  // of its weapon, while it stands
+    bool m_outOfAmmo = false;        // when it was pressed
 };

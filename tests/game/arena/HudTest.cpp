@@ -257,11 +257,30 @@ TEST_F(WeaponButtonTest, TheUltimateWaitsUntilItsMeterIsFull) {
         Frame::RunDriven(2);
         ultimate.FireWeaponCharged();
     };
-    press();
-    EXPECT_EQ(car(1).ultimateWeapon()->UsedInFightCount(), 0);
+    for (bool hasStick : {false, true}) {
+        ultimate._useJoystick = hasStick;
+        ultimate.SetWeapon(car(1).ultimateWeapon(), true);
+        press();
+        EXPECT_EQ(car(1).ultimateWeapon()->UsedInFightCount(), 0) << "stick: " << hasStick;
+    }
     arena().ultimateController->GainUltimateValue(1, 1000);
     press();
     EXPECT_EQ(car(1).ultimateWeapon()->UsedInFightCount(), 1);
+}
+
+TEST_F(WeaponButtonTest, StaysDownAsLongAsItsShieldStands) {
+    Player::progress().campaignSelectedCar = "Damage_I";
+    CarsManager::SetCarLevel("Damage_I", 10);
+    Start(GameMode::CompetitiveLeague);
+    arena().SetControlType(2, ArenaController::ControlType::Off);
+    ActivateWeaponButton& bubble = button("ButtonSkill2");
+    bubble.PressButton();
+    bubble.FireWeaponCharged();
+    Pass(1);
+    EXPECT_TRUE(bubble.isToggled());
+    ASSERT_TRUE(Until([] { return !car(1).GetBubble(); }, 10));
+    Pass(0.1f);
+    EXPECT_FALSE(bubble.isToggled());
 }
 
 TEST_F(WeaponButtonTest, NobodyShootsBetweenTwoFights) {
