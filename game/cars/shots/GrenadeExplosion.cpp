@@ -143,16 +143,15 @@ void GrenadeExplosion::OnMatchEnded(const MatchEnded&) {
 
 void GrenadeExplosion::RemoveToPool() {
     if (m_isEnabled && deactivateSound != AudioIds::None) AudioController::Play(deactivateSound);
-    m_isEnabled = false;
-    SlowDown(0);
     RemoveVfx();  // while it still stands where its end is to be seen
-    if (m_poolObject)
-        m_poolObject->RemoveToPool();
-    else
-        Destroy(&object());
+    if (m_poolObject) return m_poolObject->RemoveToPool();
+    OnRemoveToPool();
+    Destroy(&object());
 }
 
 void GrenadeExplosion::OnRemoveToPool() {
+    m_isEnabled = false;
+    SlowDown(0);
     RemoveVfx();
     if (m_selfCar) {
         if (IsShield()) m_selfCar->OnShieldDisappeared(this);

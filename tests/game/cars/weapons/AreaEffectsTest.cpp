@@ -155,6 +155,16 @@ TEST_F(AreaEffectsTest, ReusedEffectsRememberNothing) {
     EXPECT_EQ(steps(4), first);
 }
 
+TEST_F(AreaEffectsTest, AShieldThatWasClearedAwaySlowsItsNextMachineLikeTheFirst) {
+    for (Car* car : {left.get(), right.get()}) {
+        Mount(*car, "potlid", 1).Attack(false);
+        Step(2);
+        EXPECT_FLOAT_EQ(car->GetSpeedMultiplier(), 0.9f);
+        pool().RemoveToPoolAll();
+        EXPECT_FLOAT_EQ(car->GetSpeedMultiplier(), 1);
+    }
+}
+
 TEST_F(AreaEffectsTest, FireClingsToWhatItTouchesAndForgetsIt) {
     for (int use = 0; use < 2; ++use) {
         arena().m_spawnController->Spawn(Blast({0, 1}, "fire"));
