@@ -42,7 +42,6 @@ void ArenaController::OnFirstRun() {
     FirstTimeSetup();
     _timeUntillDeathwall = GameSettingsManager::Settings()._wallTime;
     Init(false, false, false, false);
-    if (m_customArena) m_cameraControl->Initialize(m_customArena->arenaBackground);
     m_isStarted = true;
     OnEnable();
 }

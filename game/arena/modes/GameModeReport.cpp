@@ -8,6 +8,7 @@
 #include "game/cars/body/Car.h"
 #include "game/cars/weapons/CarPartWeapon.h"
 #include "game/configuration/Config.h"
+#include "game/core/Amounts.h"
 #include "game/economy/wallet/CurrencyManager.h"
 #include "game/garage/cars/UpgradeManager.h"
 #include "game/leagues/CompetitiveLeagueController.h"
@@ -41,9 +42,10 @@ void GameModeManager::PostResultScreen(Car* player1Car, Car* player2Car) {
 int GameModeManager::GetTotalLeaguePoints() const {
     if (!CompetitiveLeagueController::currentLeague()) return 0;
     int points = CompetitiveLeagueController::playerScore();
-    if (!CompetitiveLeagueController::leagueIsExpired() && m_modeResult == GameResult::Won)
-        points += std::max(
-            0, CompetitiveLeaguesGameMode::GetRoomReward(true).GetSummaryCurrency(Currency::Xp, false));
+    if (!CompetitiveLeagueController::leagueIsExpired() && m_modeResult == GameResult::Won) {
+        int won = CompetitiveLeaguesGameMode::GetRoomReward(true).GetSummaryCurrency(Currency::Xp, false);
+        points = Amounts::Sum(points, std::max(0, won));
+    }
     return std::max(0, points);
 }
 
