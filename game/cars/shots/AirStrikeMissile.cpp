@@ -80,13 +80,15 @@ void AirStrikeMissile::PluginUpdate(float dt) {
     m_time += dt;
     float marked = settings->BeamStateDuration();
     float falls = marked + settings->DurationBetweenBeamAndRocket();
+    // What takes no time at all is over with the first frame.
+    auto passes = [&](float moment) { return m_time >= moment && (before < moment || before == 0); };
     if (m_time < marked) {
         if (beam() && m_time >= marked - beam()->DisappearingDuration()) beam()->Disappear();
         UpdateBeam(dt);
-    } else if (before < marked && beam()) {
+    } else if (passes(marked) && beam()) {
         beam()->object().active(false);
     }
-    if (m_time >= falls && before < falls) InitMissile();
+    if (passes(falls)) InitMissile();
     if (m_time >= falls + alone) m_controller->collider()->enabled(true);
 }
 
