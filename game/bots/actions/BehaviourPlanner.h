@@ -9,6 +9,7 @@ public:
     static void Describe(auto& planner) {
         planner("m_decisionCooldown", &BehaviourPlanner::m_decisionCooldown);
         planner("m_closeDistance", &BehaviourPlanner::m_closeDistance);
+        planner("m_time", &BehaviourPlanner::m_time);
     }
 
 protected:

@@ -4,6 +4,9 @@
 
 /// Jumps when the opponent is close and stomps from the top.
 class StompAction : public BotAction {
+public:
+    static void Describe(auto& action) { action("m_distanceToStomp", &StompAction::m_distanceToStomp); }
+
 protected:
     NodeStatus Act() override;
 

@@ -21,6 +21,7 @@ public:
     static constexpr int order = Order::controls;
 
     using WheelControlType = ::WheelControlType;
+    using DashArrowsController = ::DashArrowsController;
     enum class DashControlsType { Button = 0, Arrows = 1, Both = 2 };
     enum class ControlAction {
         Forward = 0,
@@ -80,6 +81,8 @@ public:
         controller("OnStompButtonUp", &PlayerCarController::OnStompButtonUp);
         controller("OnAimWeapon", &PlayerCarController::OnAimWeapon);
         controller("Turn", &PlayerCarController::Turn);
+        controller("ChooseControlType", &PlayerCarController::ChooseControlType);
+        controller("ChooseAimType", &PlayerCarController::ChooseAimType);
     }
 
 private:
