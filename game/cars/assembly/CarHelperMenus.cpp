@@ -31,13 +31,17 @@ void CarHelper::DisablePhysicsComponents(Object& car) {
     }
 }
 
+template <class T>
+static void RemoveAll(const Object& below) {
+    for (auto& component : below.components())
+        if (component->isAlive() && dynamic_cast<T*>(component.get())) Destroy(component.get());
+    for (const Object* child : below.children()) RemoveAll<T>(*child);
+}
+
 void CarHelper::RemovePhysicsComponents(Object& car) {
-    auto remove = [](const auto& components) {
-        for (Component* one : components) Destroy(one);
-    };
-    remove(car.GetAllBelow<Joint>(true));
-    remove(car.GetAllBelow<Collider>(true));
-    remove(car.GetAllBelow<Body>(true));
+    RemoveAll<Joint>(car);
+    RemoveAll<Collider>(car);
+    RemoveAll<Body>(car);
 }
 
 void CarHelper::ChangeDrawingOrder(Object& car, int change, const Canvas* canvas) {
@@ -49,19 +53,29 @@ void CarHelper::ChangeDrawingOrder(Object& car, int change, const Canvas* canvas
 
 namespace {
 
+/// A picture of a car with its place in the order of drawing.
+struct RendererElement {
+    SpriteRenderer* renderer;
+    int sortingLayer;
+    int sortingOrder;
+
+    auto place() const {
+        return std::tuple(sortingLayer, sortingOrder, renderer->priority(), -renderer->object().position().z);
+    }
+};
+
 /// All that is seen of a car, in the order of drawing.
-std::vector<SpriteRenderer*> SpritesOf(const Car& car) {
-    auto place = [](SpriteRenderer* sprite) {
+std::vector<RendererElement> ElementsOf(const Car& car) {
+    std::vector<RendererElement> elements;
+    for (auto* sprite : car.object().GetAllBelow<SpriteRenderer>()) {
+        if (!sprite->enabled() || !sprite->sprite()) continue;
         auto* group = sprite->Get<SortingGroup>();
-        return std::tuple(group ? group->sortingLayer() : sprite->sortingLayer(),
-                          group ? group->sortingOrder() : sprite->sortingOrder(), sprite->priority(),
-                          -sprite->object().position().z);
-    };
-    std::vector<SpriteRenderer*> sprites;
-    for (auto* sprite : car.object().GetAllBelow<SpriteRenderer>())
-        if (sprite->enabled() && sprite->sprite())
-            sprites.insert(std::ranges::upper_bound(sprites, place(sprite), {}, place), sprite);
-    return sprites;
+        RendererElement element = {sprite, group ? group->sortingLayer() : sprite->sortingLayer(),
+                                   group ? group->sortingOrder() : sprite->sortingOrder()};
+        elements.insert(std::ranges::upper_bound(elements, element.place(), {}, &RendererElement::place),
+                        element);
+    }
+    return elements;
 }
 
 /// The same picture at the same place, one world unit to a canvas unit.
@@ -111,10 +125,10 @@ Rectangle& CarHelper::SpawnUiCar(Rectangle& parent, std::string_view carId, bool
     Object& picture = CreateObject(std::string(carId) + " visual");
     picture.layer(parent.object().layer());
     Rectangle& rect = picture.MakeRect();
-    std::vector<SpriteRenderer*> sprites = SpritesOf(car);
-    for (auto* sprite : sprites)
-        if (auto* piece = sprite->Get<RotationBehaviour>()) piece->UpdateRotation(true);
-    for (auto* sprite : sprites) AddImage(picture, *sprite);
+    std::vector<RendererElement> elements = ElementsOf(car);
+    for (auto& element : elements)
+        if (auto* piece = element.renderer->Get<RotationBehaviour>()) piece->UpdateRotation(true);
+    for (auto& element : elements) AddImage(picture, *element.renderer);
     Destroy(&car.object());
 
     Box bounds = VisualHelper::CalculateChildrenBounds(rect);

@@ -8,8 +8,10 @@
 /// The blast that ends a car, after which the match goes on.
 class CarExplosion : public VfxPoolObject {
 public:
+    using OnExplode = std::function<void()>;
+
     /// Run once at its end; forgotten when it goes back to the pool before.
-    std::function<void()> _onExplode;
+    OnExplode _onExplode;
 
     /// What flies off has the colour of the side that lost, 1 or 2.
     void Side(int playerNumber);

@@ -39,15 +39,19 @@ void MaskedTiled::Init() {
         m_uiRenderer->sprite(m_mainSprite);
     else
         m_renderer->sprite(m_mainSprite);
-    Material& material = m_uiRenderer ? m_uiRenderer->ownMaterial() : m_renderer->ownMaterial();
+    Material& material = GetMaterial();
     m_material = &material;
-    material.Set("_MainTex", &m_mainSprite->texture());
-    material.Set("_MaskTex", &m_maskSprite->texture());
-    material.Set("_TileTex", &m_tileSprite->texture());
-    material.Set("_InverseMainMatrix", SpriteExtention::GetTextureToSpriteMatrix(*m_mainSprite).Inverse());
-    material.Set("_MaskMatrix", SpriteExtention::GetTextureToSpriteMatrix(*m_maskSprite));
-    material.Set("_TileMatrix", SpriteExtention::GetTextureToSpriteMatrix(*m_tileSprite));
+    material.Set(m_mainTex, &m_mainSprite->texture());
+    material.Set(m_maskTex, &m_maskSprite->texture());
+    material.Set(m_tileTex, &m_tileSprite->texture());
+    material.Set(m_inverseMainMatrix, SpriteExtention::GetTextureToSpriteMatrix(*m_mainSprite).Inverse());
+    material.Set(m_maskMatrix, SpriteExtention::GetTextureToSpriteMatrix(*m_maskSprite));
+    material.Set(m_tileMatrix, SpriteExtention::GetTextureToSpriteMatrix(*m_tileSprite));
     UpdateOffset();
+}
+
+Material& MaskedTiled::GetMaterial() {
+    return m_uiRenderer ? m_uiRenderer->ownMaterial() : m_renderer->ownMaterial();
 }
 
 void MaskedTiled::OnFrame() {
@@ -58,6 +62,6 @@ void MaskedTiled::OnFrame() {
 }
 
 void MaskedTiled::UpdateOffset() {
-    m_material->Set("_TileOffset", m_offset);
-    m_material->Set("_TileScale", m_scale);
+    m_material->Set(m_offsetId, m_offset);
+    m_material->Set(m_scaleId, m_scale);
 }

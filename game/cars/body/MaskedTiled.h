@@ -1,9 +1,9 @@
 #pragma once
 
+#include "engine/graphics/Material.h"
 #include "engine/objects/Component.h"
 
 class Image;
-class Material;
 class Sprite;
 class SpriteRenderer;
 
@@ -35,6 +35,7 @@ public:
 private:
     void Init();
     void UpdateOffset();
+    Material& GetMaterial();
 
     Ref<SpriteRenderer> m_renderer;
     Ref<Image> m_uiRenderer;  // counts when both are set
@@ -48,4 +49,14 @@ private:
     Vector2 m_defaultMinRandomOffset;
     Vector2 m_defaultMaxRandomOffset;
     Ref<Material> m_material;  // its own, also while another one covers it
+
+    // The shader's properties, looked up once
+    Property m_mainTex = "_MainTex";
+    Property m_maskTex = "_MaskTex";
+    Property m_tileTex = "_TileTex";
+    Property m_inverseMainMatrix = "_InverseMainMatrix";
+    Property m_maskMatrix = "_MaskMatrix";
+    Property m_tileMatrix = "_TileMatrix";
+    Property m_offsetId = "_TileOffset";
+    Property m_scaleId = "_TileScale";
 };

@@ -74,7 +74,8 @@ private:
     float m_cooldownDuration = 0;
     AddShake::ShakeAmount m_shakeAmountOnCollision = AddShake::ShakeAmount::None;
     Ref<GrenadeExplosion> m_effectOnCollision;
-    ExplosionSerializedDescription m_effectOnCollisionSettings;
+    ExplosionSerializedDescription m_effectOnCollisionSettings =
+        ExplosionSerializedDescription::defaultValues();
     Ref<VfxPoolObject> m_clash;  // where the car's end has hit something
     Ref<Object> m_trailEffect;
     std::vector<PhysicalPartData> m_physicalCache;

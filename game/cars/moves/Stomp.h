@@ -49,7 +49,7 @@ private:
     float m_jumpCooldownAfterStomping = 0;
     AddShake::ShakeAmount m_shakeAmount = AddShake::ShakeAmount::None;
     Ref<GrenadeExplosion> m_landEffect;
-    ExplosionSerializedDescription m_landEffectSettings;
+    ExplosionSerializedDescription m_landEffectSettings = ExplosionSerializedDescription::defaultValues();
     bool m_isStomping = false;
     float m_timeAfterStomping = 0;
 };

@@ -16,6 +16,8 @@ struct ExplosionPushEffectDescription {
         bool opponentGrenadesAndMines = true;
         bool arenaToys = true;
 
+        static AffectMask defaultValues() { return {}; }
+
         static void Describe(auto& mask) {
             mask("playerProjectiles", &AffectMask::playerProjectiles);
             mask("playerGrenadesAndMines", &AffectMask::playerGrenadesAndMines);
@@ -27,12 +29,14 @@ struct ExplosionPushEffectDescription {
     };
 
     bool enabled = false;
-    AffectMask affects;
+    AffectMask affects = AffectMask::defaultValues();
     bool isContinuous = false;  // in every step instead of once
     float massInfluence = 0;
     float distanceInfluence = 1;
     float maxForce = 0;
     float additionalVerticalForce = 0;
+
+    static ExplosionPushEffectDescription defaultValues() { return {}; }
 
     static void Describe(auto& push) {
         push("enabled", &ExplosionPushEffectDescription::enabled);
@@ -51,6 +55,8 @@ struct ExplosionSerializedDescription {
         float flatteringRatio = 0;  // 0 cuts a full crater, 1 none
         float radiusRatio = 0;      // of `range`; 0 leaves the ground alone
 
+        static DestroyableGround defaultValues() { return {}; }
+
         static void Describe(auto& ground) {
             ground("flatteringRatio", &DestroyableGround::flatteringRatio);
             ground("radiusRatio", &DestroyableGround::radiusRatio);
@@ -62,8 +68,10 @@ struct ExplosionSerializedDescription {
     float damage = 0;
     float explosionMinimalDamagePercent = 0;
     float ultimateGain = 0;
-    DestroyableGround destroyableGround;
-    ExplosionPushEffectDescription pushEffect;
+    DestroyableGround destroyableGround = DestroyableGround::defaultValues();
+    ExplosionPushEffectDescription pushEffect = ExplosionPushEffectDescription::defaultValues();
+
+    static ExplosionSerializedDescription defaultValues() { return {}; }
 
     static void Describe(auto& explosion) {
         explosion("range", &ExplosionSerializedDescription::range);

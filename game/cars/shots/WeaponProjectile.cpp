@@ -31,7 +31,6 @@ static const Known<WeaponProjectile> known("WeaponProjectile");
 
 namespace {
 
-constexpr float maxLaserLength = 150;
 constexpr float bounceRayLength = 15;
 constexpr float loudBounceSpeed = 8;
 
@@ -186,7 +185,7 @@ void WeaponProjectile::UpdateBeam(float dt) {
     Vector2 start = object().position().flat();
     Vector2 direction = object().right() * facing * m_initialXScale;
     RayHit hit = Physics::Ray(start, direction, INFINITY, BeamCollisionMask());
-    m_beamRenderer->SetPoints(start, hit ? hit.point : start + direction * maxLaserLength);
+    m_beamRenderer->SetPoints(start, hit ? hit.point : start + direction * m_maxLaserLength);
     if (hit) HurtAlongBeam(*hit.collider, dt);
 }
 
@@ -292,11 +291,6 @@ void WeaponProjectile::OnContactStay(const Contact& contact) {
 
 void WeaponProjectile::PlayImpact() const {
     AudioController::Play(UseExplosionSound() ? AudioIds::ExplosionStrong : AudioIds::MachineImpact);
-}
-
-Car* WeaponProjectile::TouchedCar(const Contact& contact) {
-    Body* body = IsCar(contact.other->object()) ? contact.other->body() : nullptr;
-    return body ? body->object().GetAbove<Car>() : nullptr;
 }
 
 void WeaponProjectile::RememberCar(const Contact& contact) {
@@ -416,9 +410,11 @@ int WeaponProjectile::sourceDirection() const {
 }
 
 bool WeaponProjectile::HasHomingBehaviour() const {
-    // Templates never run, so they look for themselves.
-    for (auto* plugin : object().GetAll<IWeaponProjectilePlugin>())
-        if (plugin->IsHomingBehaviour()) return true;
+    // Templates never run, so they have no list of plug-ins; and bots ask them in every frame.
+    for (auto& component : object().components()) {
+        auto* plugin = dynamic_cast<IWeaponProjectilePlugin*>(component.get());
+        if (plugin && plugin->IsHomingBehaviour()) return true;
+    }
     return false;
 }
 

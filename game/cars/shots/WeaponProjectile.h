@@ -82,8 +82,6 @@ public:
     void DestroyProjectile(bool hitSomething, Vector3 point);
     /// Releases its explosion, once.
     void Explode();
-    /// The car whose part or weapon was touched, or none.
-    static Car* TouchedCar(const Contact& contact);
     /// Tells the weapon that it hit.
     void OnBulletHit();
     void OnMatchEnded(const MatchEnded& record);
@@ -175,6 +173,7 @@ private:
     Ref<PoolObject> m_poolObject;
     Ref<FixedJoint> m_attachmentJoint;
     std::vector<IWeaponProjectilePlugin*> m_plugins;  // on the same object
+    static constexpr float m_maxLaserLength = 150;    // of a beam that meets nothing
     float m_initialXScale = 0;
     bool m_scaleSet = false;
     Ref<BulletChargeVisual> m_chargeVisual;

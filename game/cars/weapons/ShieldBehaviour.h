@@ -45,6 +45,7 @@ public:
         shield("m_rechargeDuration", &ShieldBehaviour::m_rechargeDuration);
         shield("m_loseChargeDuration", &ShieldBehaviour::m_loseChargeDuration);
         shield("m_rechargeCooldownAfterDestroy", &ShieldBehaviour::m_rechargeCooldownAfterDestroy);
+        shield("m_shieldObject", &ShieldBehaviour::m_shieldObject);
     }
 
 private:
@@ -58,6 +59,7 @@ private:
     float m_rechargeDuration = 0;
     float m_loseChargeDuration = 0;
     float m_rechargeCooldownAfterDestroy = 0;
+    Ref<GrenadeExplosion> m_shieldObject;  // for reference only: the weapon says what it releases
     Ref<GrenadeExplosion> m_shield;
     Ref<CarPartWeapon> m_weapon;
 };
