@@ -8,6 +8,7 @@
 #include <cmath>
 #include <cstdlib>
 #include <filesystem>
+#include <future>
 #include <thread>
 #include <unordered_map>
 
@@ -22,8 +23,10 @@ namespace {
 /// Music and effects together would pass full scale without it.
 constexpr float masterGain = 0.6f;
 
-/// Longer sounds are read by a worker thread and kept only while they play.
-constexpr float longSound = 6;
+/// In seconds. From a jingle on, sounds are read by a worker thread; long ones are kept only while they play.
+constexpr float jingle = 2, longSound = 6;
+/// A sound that comes so many seconds late is still heard from its beginning.
+constexpr double slightDelay = 0.1;
 
 struct Samples {
     ALuint buffer = 0;
@@ -92,12 +95,11 @@ Samples* SamplesOf(const Ref<Sound>& sound) {
     Samples& samples = Shared().samples[sound];
     samples.isWanted = true;
     if (samples.buffer) return &samples;
-    if (sound->seconds() < longSound)
+    if (sound->seconds() < jingle)
         samples.buffer = Read(*sound);
     else if (!samples.reading)
         samples.reading = Workers::Run([own = sound.get()] { return Read(*own); });
-    else
-        samples.TakeRead();
+    samples.TakeRead();
     return samples.buffer ? &samples : nullptr;
 }
 
@@ -140,13 +142,15 @@ struct AudioWork {
 };
 static const AudioWork work;
 
-void AudioOutput::Open() {
+void AudioOutput::OpenDuring(const std::function<void()>& work) {
     Close();
     ChooseDrivers();
-    if (ALCdevice* device = alcOpenDevice(nullptr))
-        Connect(device, nullptr);
-    else
-        Log::Info("there is no sound device; everything stays silent");
+    auto opening = std::async(std::launch::async, [] {
+        if (ALCdevice* device = alcOpenDevice(nullptr)) Connect(device, nullptr);
+    });
+    work();
+    opening.get();
+    if (!Shared().device) Log::Info("there is no sound device; everything stays silent");
 }
 
 void AudioOutput::OpenBuffer(int rate) {
@@ -273,7 +277,7 @@ void AudioOutput::Hear(AudioSource& source) {
         ++samples->users;
         alSourcei(voice.source, AL_BUFFER, static_cast<ALint>(samples->buffer));
         alSourcei(voice.source, AL_LOOPING, AL_FALSE);
-        source.m_hasJumped = source.m_position > 0;
+        source.m_hasJumped |= source.m_position > slightDelay * source.m_clip->rate();
     }
     Voice& voice = state.voices[static_cast<size_t>(source.m_voice)];
     float gain = std::max(source.m_volume, 0.0f) * (source.m_group ? source.m_group->gain() : 1);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 class AudioSource;
@@ -11,8 +12,9 @@ public:
     /// How many sounds are heard at once. When all are taken, the oldest that doesn't loop gives way.
     static constexpr int voices = 64;
 
-    /// Stays silent on a machine without sound.
-    static void Open();
+    /// Stays silent on a machine without sound. The device takes its time, in which this thread does the
+    /// work.
+    static void OpenDuring(const std::function<void()>& work);
     /// Sounds are made only when they are asked for by `Render`.
     static void OpenBuffer(int rate);
     static void Close();

@@ -1,7 +1,5 @@
 #include "engine/device/Application.h"
 
-#include <sys/prctl.h>
-
 #include <algorithm>
 #include <chrono>
 #include <csignal>
@@ -94,12 +92,7 @@ void OpenWindow(Vector2 wanted) {
     bool takesPictures = picture.isGiven() || (Shared().playback && Shared().playback->takesPictures());
     if (headless.isGiven() && !takesPictures) return Frame::isSeen(false);
     bool isSeen = !headless.isGiven();
-    try {
-        Shared().window = new Window(isSeen ? Window::Kind::Seen : Window::Kind::OffScreen, wanted);
-    } catch (const std::runtime_error& problem) {
-        std::fprintf(stderr, "%s\n", problem.what());
-        std::exit(1);
-    }
+    Shared().window = new Window(isSeen ? Window::Kind::Seen : Window::Kind::OffScreen, wanted);
     Renderer::Start();
 }
 
@@ -138,11 +131,6 @@ const FrameWork play(
         if (Shared().playback) Shared().playback->Play(Clock::realTime());
     },
     -100);
-
-/// ./play asks for huge pages of memory, which shorten the start. Later they would only waste room.
-const FrameWork endHugePages(Stage::Closing, [] {
-    if (Clock::frame() == 30) prctl(PR_SET_THP_DISABLE, 1, 0, 0, 0);
-});
 
 const FrameWork show(
     Stage::Picture,
@@ -216,8 +204,16 @@ Application::Application(int argc, char** argv, const std::vector<std::string>& 
     ChooseDataFolder();
     if (headless.isGiven()) DeviceFacts::Own().language = "English";  // the same run on every machine
     if (headless.isGiven()) Clock::Drive(Clock::UtcMilliseconds());
-    OpenWindow(wanted);
-    if (!headless.isGiven()) AudioOutput::Open();
+    try {
+        if (headless.isGiven())
+            OpenWindow(wanted);
+        else
+            AudioOutput::OpenDuring([wanted] { OpenWindow(wanted); });
+    } catch (const std::runtime_error& wrong) {
+        std::fprintf(stderr, "%s\n", wrong.what());
+        AudioOutput::Close();
+        std::exit(1);
+    }
 }
 
 Application::~Application() {
