@@ -88,6 +88,17 @@ Json WholeMachine(const std::string& path, int generation = 0) {
     return whole;
 }
 
+/// Each state of a machine asks for them in turn.
+const Json& StatesOf(const std::string& machine) {
+    static std::string last;
+    static Json states;
+    if (machine != last) {
+        states = std::move(WholeMachine(machine)["states"]);
+        last = machine;
+    }
+    return states;
+}
+
 /// The clip that is written inside a state.
 Json ClipInState(const Json& states, const std::string& name, Reader& reader) {
     Json clip = Json::object();
@@ -123,7 +134,7 @@ Asset* AnimationReader::ReadClip(const std::string& path) {
     Reader reader(Reader::Manner::Strict, file);
     if (hash == path.npos) return ReadClip(Content::ReadJson(file), reader);
 
-    Json states = WholeMachine(path.substr(0, hash))["states"];
+    const Json& states = StatesOf(path.substr(0, hash));
     std::string state = path.substr(hash + 1);
     if (!states.contains(state)) return nullptr;
     Reader::Step step(reader, ".states." + state);
