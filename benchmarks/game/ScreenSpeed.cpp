@@ -1,6 +1,7 @@
 #include <GLES3/gl3.h>
 
 #include <cstdio>
+#include <future>
 #include <thread>
 
 #include "benchmarks/Budget.h"
@@ -8,6 +9,7 @@
 #include "benchmarks/IdleDriver.h"
 #include "benchmarks/game/Game.h"
 #include "engine/device/Input.h"
+#include "engine/device/Screen.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Frame.h"
@@ -26,9 +28,13 @@
 #include "game/leagues/CompetitiveLeagueController.h"
 #include "game/network/requests/ServerAuthorization.h"
 #include "game/player/Player.h"
+#include "game/services/ads/AdsManager.h"
+#include "game/start/BackEndAtHome.h"
 #include "game/store/offers/OffersManager.h"
 #include "game/store/purchases/StoreController.h"
 #include "game/store/screens/vip/VIPSceneOpener.h"
+#include "game/ui/popups/PopupsManager.h"
+#include "standins/backend/Host.h"
 
 namespace {
 
@@ -53,11 +59,12 @@ public:
 
     void SeeAll() {
         SeeMenus();
+        SeePopups();
         for (int room = 0; room < rooms; ++room) SeeRoom(room);
     }
 
     /// From the main menu into the second fight of a series.
-    void BeginSeries(int room) {
+    void BeginSeries(int room, int loser = 1) {
         CurrencyManager::ChangeCurrencyValue(Currency::Gold, 1000, "speed");
         if (FindObject("RateMePopup")) Back();
         Tap("PlayButton");
@@ -69,12 +76,12 @@ public:
         AwaitFight();
         Pass(1);
         seen("room " + std::to_string(room + 1));
-        Lose();
+        Defeat(loser);
         AwaitFight();
     }
 
     void EndSeries() {
-        Lose();
+        Defeat(1);
         Until([] { return Reach::For("Defeat/NextButton"); }, "the result");
         seen("the result");
         ScenesManager::OpenMainMenu();
@@ -114,6 +121,45 @@ public:
         Stay(MAIN_SCENE);
     }
 
+    void SeePopups() {
+        for (std::string name :
+             {"settings", "community", "gift", "no-ads", "no-ads-thanks", "rate-me", "feedback"})
+            SeePopup(name, PopupsManager::Show(*Load<UnmanagedPopup<>>("popups/" + name)));
+        SeePopup("lack", CurrencyManager::TrySpendCurrency(Currency::Gold, 1'000'000, "speed"));
+        AdsManager::ShowRewardedVideo(nullptr, {"speed", "speed"});
+        Until([] { return FindObject("CloseAdButton"); }, "an advert");
+        Pass(1);
+        seen("an advert");
+        Until([] { return !FindObject("CloseAdButton"); }, "the advert's end");
+        Pass(0.5f);
+        seen(MAIN_SCENE);
+    }
+
+    /// Only as the last of all: a league's end and a victory bring shows that take the menu.
+    void SeeSuccesses() {
+        auto* host = std::dynamic_pointer_cast<BackEndAtHome>(BackEnd::home())->host();
+        const auto change =
+            std::async(std::launch::async, [host] { host->SetLeague("silver_2", 100'000, 2); });
+        Until([&] { return change.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+        CompetitiveLeagueController::Instance()->RequestLeagueAndPlace();
+        Pass(0.5f);
+        CompetitiveLeagueController::OpenLeaderboard(LeaderboardMode::Manual).Forget();
+        Until([] { return Reach::For("Elements/Safe/NextButton"); }, "the league's end");
+        Pass(1);
+        seen("a league's end");
+        for (int frames = 0; FindObject("Results") && frames < 3000; frames += 30) {
+            TouchAt(Reach::For("NextButton") ? Reach::For("NextButton").place : Screen::size() / 2);
+            Pass(0.5f);
+        }
+        seen("its box and the promotion");
+        Visit(COMPETITIVE_LEADERBOARD);
+
+        BeginSeries(rooms - 1, 2);
+        Defeat(2);
+        Until([] { return Reach::For("Victory/NextButton"); }, "the victory");
+        seen("the victory");
+    }
+
     void SeeRoom(int room) {
         BeginSeries(room);
         EndSeries();
@@ -135,6 +181,13 @@ private:
         seen(MAIN_SCENE);
     }
 
+    void SeePopup(const std::string& name, const auto& answer) {
+        Pass(0.7f);
+        seen("popup " + name);
+        PopupsManager::CloseAll();
+        Until([&] { return answer.isDone(); }, "the end of " + name);
+    }
+
     void AwaitFight() {
         Until([] {
             auto* arena = ArenaController::m_instance.get();
@@ -142,15 +195,17 @@ private:
         });
     }
 
-    /// Defeats bring no rank, whose show would take the menu.
-    void Lose() {
-        ArenaController::m_instance->GetOwnCar(1)->SetCurrentHealth(0);
+    void Defeat(int player) {
+        ArenaController::m_instance->GetOwnCar(player)->SetCurrentHealth(0);
         Until([] { return FindObject("PowerResultScreen/Round"); });
     }
 
     void Tap(const char* name) {
         Until([name] { return Reach::For(name); }, name);
-        const Vector2 place = Reach::For(name).place;
+        TouchAt(Reach::For(name).place);
+    }
+
+    void TouchAt(Vector2 place) {
         Pointers::Down(0, place);
         frame();
         Pointers::Up(0, place);
@@ -190,21 +245,24 @@ double LongestFrame() {
     const ScratchFolder folder;
     Tour tour({"--seed", "1", "--data", folder.path});
     IdleDriver();
-    double here = 0, longest = 0;
+    // What the tour itself opens between two frames counts for the second.
+    double here = 0, longest = 0, start = Clock::Stopwatch();
     tour.frame = [&] {
         const auto due = std::chrono::steady_clock::now() + std::chrono::milliseconds(16);
         const bool hadFight = IsFightBuilt();
-        const double start = Clock::Stopwatch();
         Tour::Step();
         if (hadFight || !IsFightBuilt()) here = std::max(here, 1000 * (Clock::Stopwatch() - start));
         std::this_thread::sleep_until(due);
+        start = Clock::Stopwatch();
     };
     tour.seen = [&](const std::string& screen) {
         Detail(screen, here);
         longest = std::max(longest, std::exchange(here, 0));
     };
     tour.SeeMenus();
+    tour.SeePopups();
     tour.SeeRoom(0);
+    tour.SeeSuccesses();
     return longest;
 }
 
