@@ -30,6 +30,15 @@ void glTexImage2D(GLenum target, GLint level, GLint kept, GLsizei width, GLsizei
     PassOn<glTexImage2D>(__func__, target, level, kept, width, height, border, given, type, pixels);
 }
 
+void glTexStorage2D(GLenum target, GLsizei levels, GLenum kept, GLsizei width, GLsizei height) {
+    PassOn<glTexStorage2D>(__func__, target, levels, kept, width, height);
+}
+
+void glTexSubImage2D(GLenum target, GLint level, GLint left, GLint bottom, GLsizei width, GLsizei height,
+                     GLenum given, GLenum type, const void* pixels) {
+    PassOn<glTexSubImage2D>(__func__, target, level, left, bottom, width, height, given, type, pixels);
+}
+
 void glBlitFramebuffer(GLint left, GLint bottom, GLint right, GLint top, GLint toLeft, GLint toBottom,
                        GLint toRight, GLint toTop, GLbitfield what, GLenum filter) {
     PassOn<glBlitFramebuffer>(__func__, left, bottom, right, top, toLeft, toBottom, toRight, toTop, what,

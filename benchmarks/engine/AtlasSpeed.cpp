@@ -4,7 +4,7 @@
 namespace {
 
 double ReadingMilliseconds() {
-    Atlas atlas{.pages = {{"fight-0.png", "fight", 2048, 2048}}};
+    Atlas atlas{.pages = {{"fight-0.pixels", "fight", 2048, 2048}}};
     for (int i = 0; i < 1000; ++i)
         atlas.sprites.push_back({.name = "world/machines/part-" + std::to_string(i)});
     const std::string index = WriteAtlas(atlas);

@@ -16,7 +16,7 @@ struct AtlasPart {
 
 /// A texture that many pictures lie on, its colours premultiplied by alpha.
 struct AtlasPage {
-    std::string file;           // PNG beside the index
+    std::string file;           // packed bitmap beside the index
     std::string group;          // pages of one group are needed together: "menu", "fight", a background
     int width = 0, height = 0;  // pixels
     bool repeats = false;       // holds one picture up to all four edges, which may be tiled

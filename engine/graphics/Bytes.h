@@ -41,6 +41,7 @@ public:
     }
     void operator()(bool& value) { value = Take(1)[0] != 0; }
     void operator()(std::string& text) { text = Take(Count()); }
+    void operator()(std::string_view& text) { text = Take(Count()); }
     template <class T, class Each>
     void List(std::vector<T>& list, Each each) {
         list.resize(Count());

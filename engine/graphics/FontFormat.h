@@ -25,7 +25,7 @@ struct FontFace {
 /// One texture with the glyphs of all fonts. Each pixel holds the distance to the glyph's edge: 0 is `spread`
 /// pixels outside, 1 as far inside, 0.5 the edge itself.
 struct FontAtlas {
-    std::string texture;        // PNG beside the index, one channel
+    std::string texture;        // packed bitmap beside the index, one channel
     int width = 0, height = 0;  // pixels
     int usedHeight = 0;         // the rows below are empty: room for glyphs made while the game runs
     float size = 0;             // pixels to one font size

@@ -9,6 +9,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/graphics/Material.h"
+#include "engine/graphics/PackedBitmap.h"
 #include "engine/graphics/Texture.h"
 #include "engine/graphics/TexturePixels.h"
 #include "engine/time/Clock.h"
@@ -93,6 +94,7 @@ struct State {
     Ref<const Texture> lastTexture;
     SampleSheet samples;
     std::vector<Texture*> fromFiles;  // whose pixels the driver holds
+    std::string fileBytes;            // of the one that was read last, kept for its room
 };
 
 State& Shared() {
@@ -170,14 +172,41 @@ Program& Find(const std::string& shader) {
     return found->second.name || shader == "sprite" ? found->second : Find("sprite");
 }
 
-/// From a bitmap that begins at the bottom, as textures do.
-void Fill(int level, const Bitmap& bitmap) {
-    bool isColor = bitmap.channels == 4;
-    glTexImage2D(GL_TEXTURE_2D, level, isColor ? GL_RGBA8 : GL_R8, bitmap.width, bitmap.height, 0,
-                 isColor ? GL_RGBA : GL_RED, GL_UNSIGNED_BYTE, bitmap.pixels.data());
+GLenum FormatOf(int channels) {
+    return channels == 4 ? GL_RGBA : GL_RED;
 }
 
-void SetFilter(const Texture& texture, bool hasLevels) {
+/// From pixels that begin at the bottom, as textures do; without any it only makes room.
+void Fill(int level, int width, int height, int channels, const uint8_t* pixels = nullptr) {
+    glTexImage2D(GL_TEXTURE_2D, level, channels == 4 ? GL_RGBA8 : GL_R8, width, height, 0, FormatOf(channels),
+                 GL_UNSIGNED_BYTE, pixels);
+}
+
+void FillFromFile(const Texture& texture) {
+    TexturePixels& pixels = texture.pixels();
+    std::string& bytes = Shared().fileBytes;
+    if (!Content::ReadFile(pixels.file, bytes)) throw std::runtime_error("it is missing");
+    const PackedBitmap packed(bytes);
+    pixels.hasLevels = texture.filter() == Texture::Filter::Trilinear && packed.levels().size() > 1;
+    const int levels = pixels.hasLevels ? 2 : 1;
+    const PackedBitmap::Level& first = packed.levels().front();
+    // All levels at once, or the driver makes room for a whole chain of them.
+    glTexStorage2D(GL_TEXTURE_2D, levels, packed.channels() == 4 ? GL_RGBA8 : GL_R8, first.width,
+                   first.height);
+    pixels.bytes = 0;
+    for (int i = 0; i < levels; ++i) {
+        const PackedBitmap::Level& level = packed.levels()[static_cast<size_t>(i)];
+        packed.Unpack(level, [&](const PackedBitmap::Strip& strip) {
+            glTexSubImage2D(GL_TEXTURE_2D, i, 0, strip.firstRow, level.width, strip.rows,
+                            FormatOf(packed.channels()), GL_UNSIGNED_BYTE, strip.pixels);
+        });
+        pixels.bytes += static_cast<size_t>(level.width * level.height * packed.channels());
+    }
+    Shared().fromFiles.push_back(const_cast<Texture*>(&texture));
+}
+
+void SetFilter(const Texture& texture) {
+    bool hasLevels = texture.pixels().hasLevels;
     bool isPoint = texture.filter() == Texture::Filter::Point;
     GLint whenSmaller = isPoint ? GL_NEAREST : hasLevels ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR;
     GLint wrap = texture.repeats() ? GL_REPEAT : GL_CLAMP_TO_EDGE;
@@ -189,6 +218,8 @@ void SetFilter(const Texture& texture, bool hasLevels) {
 
 void HandOver(const Texture& texture) {
     TexturePixels& pixels = texture.pixels();
+    // The room that was made for a file can't be made anew.
+    if (!pixels.file.empty()) Gpu::Forget(const_cast<Texture&>(texture));
     if (pixels.context != Shared().context) {
         pixels.context = Shared().context;
         pixels.framebuffer = 0;
@@ -197,31 +228,21 @@ void HandOver(const Texture& texture) {
     glBindTexture(GL_TEXTURE_2D, pixels.name);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     pixels.isStale = false;
-    int levels = 1;
+    pixels.hasLevels = false;
     if (!pixels.bitmap.pixels.empty()) {
         Bitmap turned = pixels.bitmap;
         turned.Turn();
-        Fill(0, turned);
+        Fill(0, turned.width, turned.height, turned.channels, turned.pixels.data());
     } else if (pixels.file.empty()) {
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, texture.width(), texture.height(), 0, GL_RGBA,
-                     GL_UNSIGNED_BYTE, nullptr);
+        Fill(0, texture.width(), texture.height(), 4);
     } else {
-        if (!pixels.reading)
-            pixels.reading = std::make_shared<TexturePixels::Reading>(
-                pixels.file, texture.filter() == Texture::Filter::Trilinear);
-        pixels.reading->Finish();
-        levels = static_cast<int>(pixels.reading->levels.size());
-        pixels.bytes = 0;
-        for (int level = 0; level < levels; ++level) {
-            const Bitmap& bitmap = pixels.reading->levels[static_cast<size_t>(level)];
-            Fill(level, bitmap);
-            pixels.bytes += bitmap.pixels.size();
+        try {
+            FillFromFile(texture);
+        } catch (const std::runtime_error& problem) {
+            Log::Error("{0} can't be shown: {1}", pixels.file, problem.what());
         }
-        pixels.reading = nullptr;
-        Shared().fromFiles.push_back(const_cast<Texture*>(&texture));
     }
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, levels - 1);
-    SetFilter(texture, levels > 1);
+    SetFilter(texture);
 }
 
 void Bind(const Texture& texture) {
@@ -298,7 +319,7 @@ private:
 }  // namespace
 
 void Gpu::Start() {
-    // Otherwise the heap keeps the largest page that each worker has ever read.
+    // Otherwise the heap keeps the room of pages that a driver without a graphics card has let go.
     mallopt(M_MMAP_THRESHOLD, 1 << 20);
     State& state = Shared();
     ++state.context;
@@ -390,9 +411,6 @@ void Gpu::Clear(const Color& color) {
 void Gpu::Draw(std::span<const Vertex> vertices, std::span<const uint32_t> triangles,
                std::span<const Batch> batches) {
     if (batches.empty() || !isOn()) return;
-    // A new scene needs several files at once: let the workers read them side by side.
-    for (auto& batch : batches)
-        if (batch.texture && !Has(*batch.texture)) const_cast<Texture*>(batch.texture)->Prepare().Forget();
     glBufferData(GL_ARRAY_BUFFER, static_cast<GLsizeiptr>(vertices.size_bytes()), vertices.data(),
                  GL_STREAM_DRAW);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, static_cast<GLsizeiptr>(triangles.size_bytes()), triangles.data(),
@@ -486,5 +504,5 @@ void Gpu::Forget(Texture& texture) {
 void Gpu::FilterChanged(Texture& texture) {
     if (!Has(texture)) return;
     glBindTexture(GL_TEXTURE_2D, texture.pixels().name);
-    SetFilter(texture, texture.pixels().file.size() && texture.pixels().bitmap.pixels.empty());
+    SetFilter(texture);
 }

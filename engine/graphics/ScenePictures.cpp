@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <utility>
 
 #include "engine/base/Log.h"
 #include "engine/graphics/Gpu.h"
@@ -42,6 +43,20 @@ void NoteWhatIsSeen() {
     active->second.lastSeen.assign(seen.begin(), seen.end());
 }
 
+/// Counts the page in, if this frame can take it as well.
+bool HasTimeFor(const Texture& page) {
+    // Driven frames are the same whether or not they are drawn, and in the first ones nothing moves yet.
+    if (Clock::isDriven() || Clock::frame() < 10) return true;
+    constexpr int mostPixels = 5'000'000;
+    static int64_t frame = 0;
+    static int pixels = 0;
+    if (std::exchange(frame, Clock::frame()) != Clock::frame()) pixels = 0;
+    const int own = page.width() * page.height();
+    if (pixels > 0 && pixels + own > mostPixels) return false;
+    pixels += own;
+    return true;
+}
+
 }  // namespace
 
 Task<> ScenePictures::Prepare(std::string scene, std::vector<std::string> groups) {
@@ -60,10 +75,8 @@ Task<> ScenePictures::Prepare(std::string scene, std::vector<std::string> groups
     }
     for (Texture* page : pages)
         if (std::ranges::count(listed.pages, page) == 0) listed.pages.push_back(page);
-    std::vector<Task<>> readings;
-    for (Texture* page : pages) readings.push_back(page->Prepare());
-    for (size_t i = 0; i < pages.size(); ++i) {
-        co_await readings[i];
-        Gpu::Take(*pages[i]);
+    for (Texture* page : pages) {
+        while (!Gpu::Has(*page) && !HasTimeFor(*page)) co_await NextFrame();
+        Gpu::Take(*page);
     }
 }

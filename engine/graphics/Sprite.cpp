@@ -38,14 +38,13 @@ bool IsMostlyCoarse(int page) {
 
 Texture* PageOf(int number) {
     auto& page = Index().pages[static_cast<size_t>(number)];
-    static std::vector<Ref<Texture>> known(Index().pages.size());
+    static auto& known = *new std::vector<std::unique_ptr<Texture>>(Index().pages.size());  // to the very end
     auto& texture = known[static_cast<size_t>(number)];
-    if (texture) return texture;
-    texture = Load<Texture>("art/" + page.file);
-    if (!texture) return nullptr;
+    if (texture) return texture.get();
+    texture = Texture::InFile("art/" + page.file, page.width, page.height);
     texture->repeats(page.repeats);
     texture->filter(IsMostlyCoarse(number) ? Texture::Filter::Bilinear : Texture::Filter::Trilinear);
-    return texture;
+    return texture.get();
 }
 
 std::array<Vector2, 4> CornersOf(const Box& box) {
@@ -97,13 +96,12 @@ std::vector<Texture*> Sprite::PagesOf(std::string_view group) {
         const std::string& own = Index().pages[static_cast<size_t>(i)].group;
         const bool fits =
             group.ends_with('*') ? own.starts_with(group.substr(0, group.size() - 1)) : own == group;
-        if (Texture* page = fits ? PageOf(i) : nullptr) pages.push_back(page);
+        if (fits) pages.push_back(PageOf(i));
     }
     return pages;
 }
 
 static const LoadedBy<Sprite> sprites([](const std::string& path) -> Asset* {
     const AtlasSprite* source = Index().Find(path);
-    Texture* texture = source ? PageOf(source->page) : nullptr;
-    return texture ? new Sprite(*source, *texture) : nullptr;
+    return source ? new Sprite(*source, *PageOf(source->page)) : nullptr;
 });

@@ -3,14 +3,13 @@
 #include <memory>
 
 #include "engine/objects/Asset.h"
-#include "engine/time/Task.h"
 
 struct Bitmap;
 struct TexturePixels;
 
 /// Pixels that can be drawn with. The size is known without a graphics context; the pixels of a file are read
-/// on a worker thread when somebody first asks for them. `Load<Texture>("fonts/glyphs.png")` names a file of
-/// made content. Texture coordinates go from 0 to 1, from the lower left corner.
+/// when they are first needed. `Load<Texture>("fonts/glyphs.pixels")` names a file of made content. Texture
+/// coordinates go from 0 to 1, from the lower left corner.
 class Texture : public Asset {
 public:
     enum class Filter {
@@ -21,7 +20,7 @@ public:
 
     Texture(int width, int height);
     explicit Texture(Bitmap bitmap);
-    /// A PNG among the made content, whose size the caller knows already.
+    /// A packed bitmap among the made content, whose size the caller knows already.
     static std::unique_ptr<Texture> InFile(const std::string& file, int width, int height);
     ~Texture() override;
 
@@ -38,8 +37,6 @@ public:
     /// Replaces a part; x and y count from the upper left, as in the bitmap.
     void Write(int x, int y, const Bitmap& part);
 
-    /// Begins to read a file's pixels now, so that drawing needn't wait for them.
-    Task<> Prepare();
     /// A single white pixel.
     static Texture& white();
 

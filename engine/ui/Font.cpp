@@ -12,7 +12,6 @@
 #include "engine/base/Utf8.h"
 #include "engine/graphics/Bitmap.h"
 #include "engine/graphics/GlyphField.h"
-#include "engine/graphics/Renderer.h"
 #include "engine/graphics/Texture.h"
 #include FT_FREETYPE_H
 
@@ -46,7 +45,6 @@ struct Fonts {
         y = atlas.usedHeight;
         for (const FontFace& face : atlas.faces) fonts.push_back(Font(face));
         texture = Load<Texture>("fonts/" + atlas.texture);
-        if (Renderer::isStarted()) static_cast<void>(texture->Prepare());
     }
 
     /// None when the texture is full.

@@ -7,8 +7,8 @@
 #include <sstream>
 
 #include "engine/graphics/AtlasFormat.h"
-#include "engine/graphics/Bitmap.h"
 #include "engine/graphics/FontFormat.h"
+#include "engine/graphics/PackedBitmap.h"
 
 namespace fs = std::filesystem;
 using testing::HasSubstr;
@@ -94,7 +94,7 @@ TEST_F(MakeContentTest, PicturesKeepSizePivotAndColoursWhereverTheyLie) {
     EXPECT_EQ(std::tuple(whole.border.left, whole.border.bottom), std::tuple(10, 4));
     EXPECT_EQ(atlas.Find("world/flag"), nullptr);
 
-    const Bitmap world = Bitmap::FromPng(Read("art/" + atlas.pages[cloth.page].file));
+    const Bitmap world = PackedBitmap(Read("art/" + atlas.pages[cloth.page].file)).Unpack();
     EXPECT_EQ(ColourAt(atlas, world, "world/flag/cloth", 12, 15), (Colour{0x2e, 0xc4, 0xe6, 255}));
     EXPECT_EQ(ColourAt(atlas, world, "world/flag/cloth", 12, 5), (Colour{255, 255, 255, 255}));
     EXPECT_EQ(ColourAt(atlas, world, "world/flag/cloth-red", 12, 15), (Colour{0xff, 0x5a, 0x4e, 255}));
@@ -102,7 +102,7 @@ TEST_F(MakeContentTest, PicturesKeepSizePivotAndColoursWhereverTheyLie) {
     const AtlasSprite& tile = *atlas.Find("menu/tile");
     const AtlasPage& page = atlas.pages[tile.page];
     EXPECT_EQ(std::tuple(page.width, page.height, page.repeats), std::tuple(16, 8, true));
-    const Bitmap tiles = Bitmap::FromPng(Read("art/" + page.file));
+    const Bitmap tiles = PackedBitmap(Read("art/" + page.file)).Unpack();
     EXPECT_EQ(ColourAt(atlas, tiles, "menu/tile", 6, 2).alpha, 0) << "an empty rim belongs to a tile";
 }
 

@@ -11,6 +11,7 @@
 #include "engine/graphics/Bitmap.h"
 #include "engine/graphics/FontFormat.h"
 #include "engine/graphics/GlyphField.h"
+#include "engine/graphics/PackedBitmap.h"
 #include "tools/makecontent/Files.h"
 #include "tools/makecontent/Output.h"
 #include "tools/makecontent/Packer.h"
@@ -130,7 +131,7 @@ FontFace Measure(const Source& source) {
 
 void Bake(const std::set<char32_t>& characters, const fs::path& folder) {
     FontAtlas atlas{
-        .texture = "glyphs.png", .width = width, .height = height, .size = size, .spread = spread};
+        .texture = "glyphs.pixels", .width = width, .height = height, .size = size, .spread = spread};
     struct Job {
         int font;
         std::uint32_t glyph;
@@ -176,7 +177,7 @@ void Bake(const std::set<char32_t>& characters, const fs::path& folder) {
         });
     }
     fs::create_directories(folder);
-    WriteFile(folder / atlas.texture, texture.ToPng());
+    WriteFile(folder / atlas.texture, PackedBitmap::Pack(texture, false));
     WriteFile(folder / "fonts", WriteFonts(atlas));
     for (int i = 0; i < int(std::size(fonts)); ++i)
         fs::copy_file(fonts[i].path, folder / atlas.faces[i].file);

@@ -9,6 +9,7 @@
 
 #include "engine/graphics/AtlasFormat.h"
 #include "engine/graphics/Bitmap.h"
+#include "engine/graphics/PackedBitmap.h"
 #include "tools/makecontent/Drawing.h"
 #include "tools/makecontent/Files.h"
 #include "tools/makecontent/Json.h"
@@ -300,7 +301,7 @@ void MakeGroup(const std::string& group, const std::vector<const Picture*>& pict
     std::vector<Bitmap> pages;
     for (const PackedPage& page : Pack(boxes, pageLimit)) {
         atlas.pages.push_back(
-            {group + "-" + std::to_string(pages.size()) + ".png", group, page.width, page.height});
+            {group + "-" + std::to_string(pages.size()) + ".pixels", group, page.width, page.height});
         pages.emplace_back(page.width, page.height);
     }
     for (std::size_t i = 0; i < boxes.size(); ++i)
@@ -312,7 +313,8 @@ void MakeGroup(const std::string& group, const std::vector<const Picture*>& pict
         if (boxOf[i] < 0) {
             sprite.page = static_cast<int>(pages.size());
             sprite.texture = {0, 1, 1, 0};
-            atlas.pages.push_back({sprite.name + ".png", group, bitmaps[i].width, bitmaps[i].height, true});
+            atlas.pages.push_back(
+                {sprite.name + ".pixels", group, bitmaps[i].width, bitmaps[i].height, true});
             pages.push_back(std::move(bitmaps[i]));
         } else {
             const PackedBox& box = boxes[boxOf[i]];
@@ -325,7 +327,7 @@ void MakeGroup(const std::string& group, const std::vector<const Picture*>& pict
     }
     ForEach(static_cast<int>(pages.size()), [&](int i) {
         fs::create_directories((folder / atlas.pages[i].file).parent_path());
-        WriteFile(folder / atlas.pages[i].file, pages[i].ToPng());
+        WriteFile(folder / atlas.pages[i].file, PackedBitmap::Pack(pages[i], true));
     });
     WriteFile(folder / "index", WriteAtlas(atlas));
 }
