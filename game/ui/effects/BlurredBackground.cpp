@@ -4,6 +4,7 @@
 
 #include "engine/graphics/Camera.h"
 #include "engine/objects/Known.h"
+#include "engine/ui/CanvasGroup.h"
 
 static const Known<BlurredBackground> known("BlurredBackground");
 
@@ -37,6 +38,13 @@ void BlurredBackground::OnDisable() {
 }
 
 void BlurredBackground::TakeScreenshot() {
+    // A curtain that is just opening would stay in the picture for good.
+    std::vector<std::pair<CanvasGroup*, float>> curtains;
+    for (CanvasGroup* group : FindAll<CanvasGroup>()) {
+        if (group->object().tag() != "Curtain") continue;
+        curtains.emplace_back(group, group->alpha());
+        group->alpha(0);
+    }
     bool isFilled = false;
     for (Camera* camera : Camera::all()) {
         if (camera->target()) continue;
@@ -51,6 +59,7 @@ void BlurredBackground::TakeScreenshot() {
         camera->clear(clear);
         isFilled = true;
     }
+    for (auto [curtain, alpha] : curtains) curtain->alpha(alpha);
 }
 
 /// Across and then upwards.
