@@ -107,7 +107,12 @@ void PrizeMachine::SetElementsClickable(bool value) {
 void PrizeMachine::OnCollectPress() {
     if (m_deal->cardsFlipped() == 0 || std::exchange(m_isCollected, true)) return;
     SetElementsClickable(false);
-    const Rewards::Reward total = m_deal->Report();
+    m_total = m_deal->Report();
+    m_animator->SetTrigger("Leave");
+}
+
+void PrizeMachine::OnLeft() {
+    const Rewards::Reward total = m_total;
     // The menu comes first, since it closes every opening.
     ScenesManager::OpenMainMenu();
     RewardsManager::ShowReward(total, "prize_machine", false, true);

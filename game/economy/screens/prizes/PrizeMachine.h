@@ -17,6 +17,8 @@ public:
     void OnPickAnother();
     /// Leaves and shows what was won. It acts once, and not before the first pick.
     void OnCollectPress();
+    /// Called by its clip, when the engine has driven off.
+    void OnLeft();
 
     // Called by the clips
     void OnInitialCardsPlaced();
@@ -45,6 +47,7 @@ public:
         machine("m_maxCards", &PrizeMachine::m_maxCards);
         machine("OnPickAnother", &PrizeMachine::OnPickAnother);
         machine("OnCollectPress", &PrizeMachine::OnCollectPress);
+        machine.Awaited("OnLeft", &PrizeMachine::OnLeft);
         machine.Awaited("OnInitialCardsPlaced", &PrizeMachine::OnInitialCardsPlaced);
         machine.Awaited("ShowTopPrize", &PrizeMachine::ShowTopPrize);
         machine.Awaited("OnInitialShowFinished", &PrizeMachine::OnInitialShowFinished);
@@ -78,4 +81,5 @@ private:
     bool m_flipAll = false;
     bool m_allowPickAll = false;
     bool m_isCollected = false;
+    Rewards::Reward m_total;  // from when it is collected
 };
