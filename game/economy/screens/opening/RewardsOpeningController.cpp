@@ -1,5 +1,6 @@
 #include "game/economy/screens/opening/RewardsOpeningController.h"
 
+#include "engine/animation/Animator.h"
 #include "engine/base/Log.h"
 #include "engine/objects/Known.h"
 #include "engine/ui/Image.h"
@@ -23,6 +24,9 @@ using Rewards::Reward;
 static const Known<RewardsOpeningController> known("RewardsOpeningController");
 
 namespace {
+
+constexpr float halfTurnSeconds = 0.15f;
+constexpr float leavingSeconds = 0.15f;
 
 /// The colour that announces epic and legendary shards.
 std::optional<Color> OmenOf(const Reward& item) {
@@ -65,6 +69,7 @@ Routine RewardsOpeningController::Run(Opened first, bool preserveBackground, boo
         while (auto opened = std::exchange(m_next, std::nullopt)) {
             m_rewardInfluence.Add(opened->reward);
             co_await (opened->box ? GachaSequence(*opened) : RewardSequence(opened->reward));
+            co_await Leave();
         }
     } catch (const std::exception& problem) {
         Log::Error("a reward can't be shown: {0}", problem.what());
@@ -79,6 +84,13 @@ void RewardsOpeningController::PrepareController(bool preserveBackground) {
 
 void RewardsOpeningController::HideOtherCanvases() {
     m_canvasesHideToken = CanvasManager::HideAllBehind(*this);
+}
+
+/// The list makes room for the next box, or all fades into the screen behind.
+Routine RewardsOpeningController::Leave() {
+    if (!m_next) m_canvasesHideToken = nullptr;
+    m_animator->SetTrigger(m_next ? AnimationId("Clear") : AnimationId("Close"));
+    co_await Seconds(leavingSeconds);
 }
 
 void RewardsOpeningController::Close() {
@@ -191,10 +203,16 @@ void RewardsOpeningController::OnAdditionalRewardClaimed(const GameEvents::Addit
     ReceiveExtraReward(*extra);
 }
 
-void RewardsOpeningController::ReceiveExtraReward(const Reward& extra) {
-    if (!m_finalRewardsList || !m_hiddenReward) return;
-    m_finalRewardsList->RemoveReward(m_hiddenReward);
-    m_finalRewardsList->AddExtraReward(&extra, false);
+Routine RewardsOpeningController::ReceiveExtraReward(Reward extra) {
+    const Ref<AnimatedContainer> hidden = std::exchange(m_hiddenReward, nullptr);
+    if (!m_finalRewardsList || !hidden) co_return;
+    // Edge-on, nobody sees that the two sides are two tiles.
+    hidden->Hide();
+    co_await Seconds(halfTurnSeconds);
+    if (!hidden) co_return;
+    m_finalRewardsList->RemoveReward(hidden);
+    if (AnimatedContainer* front = m_finalRewardsList->AddExtraReward(&extra, false))
+        front->animatorController(m_turnMachine);
     AddHiddenReward();
     m_finalRewardsList->Launch().Forget();
 }

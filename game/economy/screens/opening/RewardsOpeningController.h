@@ -9,6 +9,8 @@
 #include "game/economy/rewards/RewardInfluence.h"
 
 class AnimatedContainer;
+class AnimationMachine;
+class Animator;
 class FinalRewardsList;
 class GachaButtons;
 class Image;
@@ -44,6 +46,8 @@ public:
         opening.Needed("m_singleRewardTemplate", &Own::m_singleRewardTemplate);
         opening.Needed("m_rewardsListTemplate", &Own::m_rewardsListTemplate);
         opening.Needed("m_gachaButtonsTemplate", &Own::m_gachaButtonsTemplate);
+        opening.Needed("m_animator", &Own::m_animator);
+        opening.Needed("m_turnMachine", &Own::m_turnMachine);
         opening.Needed("m_gachaBoxPlace", &Own::m_gachaBoxPlace);
         opening.Needed("m_singleRewardPlace", &Own::m_singleRewardPlace);
         opening.Needed("m_rewardsListPlace", &Own::m_rewardsListPlace);
@@ -66,6 +70,7 @@ private:
     Routine Run(Opened first, bool preserveBackground, bool openAllAvailableGachas);
     void PrepareController(bool preserveBackground);
     void HideOtherCanvases();
+    Routine Leave();
     void Close();
 
     // Both leave in `m_next` what follows, if anything does.
@@ -79,7 +84,7 @@ private:
 
     void OnAdditionalRewardClaimed(const GameEvents::AdditionalRewardClaimed&);
     /// Turns the hidden tile into it.
-    void ReceiveExtraReward(const Rewards::Reward& extra);
+    Routine ReceiveExtraReward(Rewards::Reward extra);
     void AddHiddenReward();
 
     Task<> WaitSkip();
@@ -91,6 +96,8 @@ private:
     Ref<SingleRewardTransition> m_singleRewardTemplate;
     Ref<FinalRewardsList> m_rewardsListTemplate;
     Ref<GachaButtons> m_gachaButtonsTemplate;
+    Ref<Animator> m_animator;
+    Ref<AnimationMachine> m_turnMachine;  // brings in what the hidden tile turns into
     Ref<Object> m_gachaBoxPlace;
     Ref<Object> m_singleRewardPlace;
     Ref<Object> m_rewardsListPlace;

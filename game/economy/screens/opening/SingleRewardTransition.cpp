@@ -8,6 +8,7 @@
 #include "game/core/localization/LocalizedValues.h"
 #include "game/economy/screens/tiles/RewardVisual.h"
 #include "game/economy/screens/tiles/RewardsVisualStorage.h"
+#include "game/economy/screens/tiles/ShardsRewardBar.h"
 #include "game/ui/fitters/ScaleToParentFitter.h"
 
 static const Known<SingleRewardTransition> known("SingleRewardTransition");
@@ -50,11 +51,22 @@ void SingleRewardTransition::InitReward(const Rewards::Reward& reward) {
     m_glowFitter->Invalidate();
     tile->FitInParent();
     tile->InitReceivingAnim(true);
+    // Nobody would see it fill while the tile flies.
+    LetBarFill(false);
     m_title->SetLocalizationKey(tile->localizedName());
+}
+
+void SingleRewardTransition::LetBarFill(bool isOn) {
+    if (auto* bar = m_rewardPlace->GetBelow<ShardsRewardBar>()) bar->enabled(isOn);
 }
 
 void SingleRewardTransition::OnNextRewardPreparedToShow() {
     if (auto next = std::exchange(m_nextReward, std::nullopt)) InitReward(*next);
+}
+
+void SingleRewardTransition::OnRewardShown() {
+    LetBarFill(true);
+    RunTask();
 }
 
 void SingleRewardTransition::RunTask() {

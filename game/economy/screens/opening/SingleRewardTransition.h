@@ -26,7 +26,7 @@ public:
     // Called by the clips
     void OnNextRewardPreparedToShow();
     void RunTask();
-    void OnRewardShown() { RunTask(); }
+    void OnRewardShown();
     void OnFinished();
 
     void OnCreate() override;
@@ -47,6 +47,7 @@ public:
 
 private:
     void InitReward(const Rewards::Reward& reward);
+    void LetBarFill(bool isOn);
 
     Ref<RewardsVisualStorage> m_rewardsVisualStorage;
     Ref<Animator> m_animator;

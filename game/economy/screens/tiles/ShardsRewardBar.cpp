@@ -9,6 +9,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "game/core/Amounts.h"
+#include "game/core/audio/AudioController.h"
+#include "game/core/audio/AudioIds.h"
 #include "game/core/localization/Localization.h"
 #include "game/economy/rewards/RewardEvents.h"
 
@@ -37,7 +39,7 @@ void ShardsRewardBar::InitAnimation(int current, int max, int increase, bool car
     m_startingAnimValue = current;
     m_finalAnimValue = std::min(Amounts::Sum(current, increase), max);
     m_shouldPlayFillAnim = m_finalAnimValue == max;
-    m_currentTime = 0;
+    m_currentTime = m_nextTickTime = 0;
     m_fullAnimTime =
         m_fullBarDuration * static_cast<float>(m_finalAnimValue - current) / static_cast<float>(max);
     ShowShards(static_cast<float>(current));
@@ -53,8 +55,11 @@ void ShardsRewardBar::OnShardsReceived(const ExtraShardsReceived& extra) {
 void ShardsRewardBar::OnFrame() {
     if (m_currentTime < m_fullAnimTime) {
         m_currentTime = std::min(m_currentTime + Clock::frameTime(), m_fullAnimTime);
-        return ShowShards(std::lerp(static_cast<float>(m_startingAnimValue),
-                                    static_cast<float>(m_finalAnimValue), m_currentTime / m_fullAnimTime));
+        const int before = m_currentParts;
+        ShowShards(std::lerp(static_cast<float>(m_startingAnimValue), static_cast<float>(m_finalAnimValue),
+                             m_currentTime / m_fullAnimTime));
+        if (m_currentParts != before) Tick();
+        return;
     }
     if (std::exchange(m_shouldPlayFillAnim, false)) {
         m_isFull = m_shouldActivateFull = true;
@@ -64,6 +69,16 @@ void ShardsRewardBar::OnFrame() {
 }
 
 void ShardsRewardBar::ShowShards(float shards) {
-    m_counter->text(Format("{0}/{1}", Amounts::Round(std::ceil(shards)), m_maxShards));
+    m_currentParts = Amounts::Round(std::ceil(shards));
+    m_counter->text(Format("{0}/{1}", m_currentParts, m_maxShards));
     m_progress->value(shards / static_cast<float>(m_maxShards));
+}
+
+/// Rises by an octave from the empty bar to the full one.
+void ShardsRewardBar::Tick() {
+    constexpr float shortestGap = 0.05f;  // closer ticks would blur into a buzz
+    if (m_currentTime < m_nextTickTime) return;
+    m_nextTickTime = m_currentTime + shortestGap;
+    AudioController::Play(AudioIds::ShardsIncrease, AudioController::UNDEFINED, -1,
+                          std::exp2(m_progress->value() - 0.5f));
 }

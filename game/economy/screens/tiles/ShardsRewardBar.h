@@ -33,6 +33,7 @@ public:
 private:
     void OnShardsReceived(const ExtraShardsReceived& extra);
     void ShowShards(float shards);
+    void Tick();
 
     Ref<Label> m_counter;
     Ref<Animator> m_animator;
@@ -42,7 +43,9 @@ private:
     float m_fullBarDuration = 5;  // seconds from empty to full
     float m_currentTime = 0;
     float m_fullAnimTime = 0;
+    float m_nextTickTime = 0;
     int m_maxShards = 0;
+    int m_currentParts = 0;
     int m_startingAnimValue = 0;
     int m_finalAnimValue = 0;
     bool m_shouldPlayFillAnim = false;
