@@ -28,7 +28,7 @@ protected:
     /// Taps through an opening until this is there, or with no name until it has closed.
     static bool HurryTo(std::string_view name = {}) {
         auto isThere = [=] { return name.empty() ? !RewardOpening::isRunning() : IsThere(name); };
-        Pass(0.1f);
+        Pass(0.25f);  // what was there before has left
         while (Until([&] { return isThere() || CanTap("SkipButton"); }) && !isThere()) {
             Back();
             Pass(0.05f);

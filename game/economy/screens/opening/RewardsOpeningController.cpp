@@ -3,6 +3,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Log.h"
 #include "engine/objects/Known.h"
+#include "engine/scenes/Scenes.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "game/cars/assembly/CarHelper.h"
 #include "game/core/AndroidPerformanceTunerManager.h"
@@ -86,11 +88,12 @@ void RewardsOpeningController::HideOtherCanvases() {
     m_canvasesHideToken = CanvasManager::HideAllBehind(*this);
 }
 
-/// The list makes room for the next box, or all fades into the screen behind.
+/// The list makes room for the next box, or all fades away.
 Routine RewardsOpeningController::Leave() {
-    if (!m_next) m_canvasesHideToken = nullptr;
     m_animator->SetTrigger(m_next ? AnimationId("Clear") : AnimationId("Close"));
     co_await Seconds(leavingSeconds);
+    // The screen behind comes back at once when the scene is gone, so a curtain outlives it.
+    if (!m_next && m_canvasesHideToken) Scenes::MakePersistent(Copy(*m_curtainTemplate).object());
 }
 
 void RewardsOpeningController::Close() {
