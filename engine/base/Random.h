@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
 
 #include "engine/base/Vector.h"
@@ -23,6 +24,8 @@ public:
     float Range(float a, float b);
     /// From 0 to 1, both included.
     float Value() { return Range(0.0f, 1.0f); }
+    /// One of the items, of which there must be some.
+    auto& Among(auto& items) { return items[static_cast<size_t>(Range(0, static_cast<int>(items.size())))]; }
     /// Evenly spread over the unit disc.
     Vector2 InDisc();
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <charconv>
 
+#include "engine/base/Numbers.h"
 #include "engine/device/Application.h"
 
 namespace {
@@ -10,13 +11,6 @@ namespace {
 std::vector<Option*>& All() {
     static std::vector<Option*> all;
     return all;
-}
-
-bool IsNumber(const std::string& text) {
-    int number = 0;
-    const char* end = text.data() + text.size();
-    auto [rest, error] = std::from_chars(text.data(), end, number);
-    return error == std::errc() && rest == end;
 }
 
 std::vector<std::string> Words(const std::string& text) {
@@ -67,7 +61,7 @@ std::string Option::Read(std::span<const std::string> line) {
         option.m_given.clear();
         for (const std::string& value : option.m_values) {
             if (++i == line.size()) return option.m_name + " lacks its " + value;
-            if (value == "N" && !IsNumber(line[i]))
+            if (value == "N" && !ParseNumber<int>(line[i]))
                 return option.m_name + " needs a whole number, not \"" + line[i] + "\"";
             option.m_given.push_back(line[i]);
         }

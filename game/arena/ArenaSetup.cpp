@@ -230,7 +230,7 @@ bool ArenaController::LoadArena(std::string arenaId, const std::string& backgrou
 std::string ArenaController::GetRandomCarId() {
     const auto& ids = Config::Settings()->presetCarIds;
     if (ids.empty()) return "";
-    return ids[static_cast<size_t>(Random::Game().Range(0, static_cast<int>(ids.size())))];
+    return Random::Game().Among(ids);
 }
 
 bool ArenaController::SetupCars() {

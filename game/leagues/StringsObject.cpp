@@ -8,5 +8,5 @@ std::string StringsObject::GetRandomString(std::string_view except) const {
     std::vector<std::string_view> others(m_nicknames.begin(), m_nicknames.end());
     std::erase(others, except);
     if (others.empty()) return "";
-    return std::string(others[static_cast<size_t>(Random::Game().Range(0, static_cast<int>(others.size())))]);
+    return std::string(Random::Game().Among(others));
 }

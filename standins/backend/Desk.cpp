@@ -214,7 +214,7 @@ void Desk::RespondInLeague(Account& account, const Request& request, Response& r
             std::vector<League::Standing> rivals = league.Rivals();
             std::erase_if(rivals, [&](const League::Standing& rival) { return rival.name == account.name; });
             if (rivals.empty()) break;
-            const League::Standing& rival = rivals[m_random.Range(0, static_cast<int>(rivals.size()))];
+            const League::Standing& rival = m_random.Among(rivals);
             response.mutable_league_opponent()->set_name(rival.name);
             response.mutable_league_opponent()->set_is_vip(rival.isVip);
             break;

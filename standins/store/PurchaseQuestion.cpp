@@ -32,9 +32,6 @@ Task<bool> PurchaseQuestion::Ask(const Product& product) {
 
 void PurchaseQuestion::Answer(bool accepts) {
     if (m_answer.isDone()) return;
-    if (m_panel->hasBegun())
-        m_panel->Hide();
-    else
-        Destroy(&object());
+    m_panel->Close();
     m_answer.Complete(accepts);
 }

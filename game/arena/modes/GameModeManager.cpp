@@ -183,8 +183,7 @@ std::string GameModeManager::GetRandomArenaId(const std::vector<std::string>& id
             const CustomArena* arena = Config::Instance()->GetArenaById(id);
             return arena && arena->_tier > 0;
         });
-    if (!candidates.empty())
-        return candidates[static_cast<size_t>(Random::Game().Range(0, static_cast<int>(candidates.size())))];
+    if (!candidates.empty()) return Random::Game().Among(candidates);
     Log::Error("no available arenas");
     return ids.empty() ? "" : ids.front();
 }
@@ -275,8 +274,7 @@ std::string GameModeManager::GetRandomCarId(const std::vector<std::string>& carL
         Log::Error("no cars to choose from");
         return "";
     }
-    m_previousEnemyId =
-        carList[static_cast<size_t>(Random::Game().Range(0, static_cast<int>(carList.size())))];
+    m_previousEnemyId = Random::Game().Among(carList);
     return m_previousEnemyId;
 }
 

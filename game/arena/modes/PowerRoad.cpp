@@ -49,8 +49,7 @@ void GameModeManager::ChangeForBackup() {
     m_replaceUsedInFight = true;
     m_repairUsedInFight = false;
     if (m_ultimateController) progress.campaignStoredUltimate = 0;
-    progress.campaignSelectedCar =
-        cars[static_cast<size_t>(Random::Game().Range(0, static_cast<int>(cars.size())))];
+    progress.campaignSelectedCar = Random::Game().Among(cars);
     AddSelectedCar();
 }
 

@@ -1,11 +1,11 @@
 #include "game/cars/assembly/CarHelper.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 #include <stdexcept>
 
 #include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
 #include "game/cars/assembly/CarBodies.h"
 #include "game/cars/assembly/CarsStatsHelper.h"
 #include "game/cars/assembly/RarityColors.h"
@@ -158,9 +158,7 @@ CarSettingsInfo CarHelper::GetCarSettingsInfo(std::string_view carId) {
     CarSettingsInfo info = {std::string(carId.substr(0, end)), 0};
     std::string_view level = carId.substr(std::min(end + 1, carId.size()));
     level = level.substr(0, level.find(':'));
-    int number = 0;
-    auto [rest, error] = std::from_chars(level.data(), level.data() + level.size(), number);
-    if (error == std::errc() && rest == level.data() + level.size()) info.level = number - 1;
+    if (auto number = ParseNumber<int>(level)) info.level = *number - 1;
     return info;
 }
 

@@ -1,4 +1,5 @@
 #include "game/configuration/loading/VornConfigServerSettings.h"
+#include "engine/base/Blank.h"
 
 #include "engine/base/Blank.h"
 #include "engine/device/DeviceFacts.h"

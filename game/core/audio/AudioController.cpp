@@ -128,8 +128,7 @@ AudioItem* AudioController::GetAudioItem(int id) const {
     AudioBank::AudioGroup* group = (*m_audioBank)[id];
     if (!group) return nullptr;
     auto& variants = group->audioLinks;
-    if (!group->useWeightedRandomization)
-        return &variants[static_cast<size_t>(Random::Looks().Range(0, static_cast<int>(variants.size())))];
+    if (!group->useWeightedRandomization) return &Random::Looks().Among(variants);
     return VExtensions::WeightedRandom<AudioItem>::GetRandom(variants, Random::Looks());
 }
 

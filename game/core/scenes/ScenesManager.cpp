@@ -91,8 +91,7 @@ void ScenesManager::Open(const std::string& sceneName, Action onOpen, Action onC
     if (actionWithBackgroundCanvases == ActionWithBackgroundCanvases::None)
         return Open(sceneName, std::move(onOpen), std::move(onClose), reloadIfExists);
     // A screen that is open already has hidden the others and must not hide itself.
-    bool isOpen = !reloadIfExists &&
-                  SceneLoader::instance().GetSceneState(sceneName).status == SceneLoader::Status::Loaded;
+    bool isOpen = !reloadIfExists && IsOpen(sceneName);
     auto hidden = std::make_shared<std::shared_ptr<Canvases::Token>>();
     Open(
         sceneName,
@@ -143,4 +142,8 @@ void ScenesManager::CloseCurrent(const Object& source, Action onClose) {
 
 bool ScenesManager::IsScreen(std::string_view sceneName) {
     return Screens().contains(sceneName);
+}
+
+bool ScenesManager::IsOpen(std::string_view sceneName) {
+    return SceneLoader::instance().GetSceneState(sceneName).status == SceneLoader::Status::Loaded;
 }

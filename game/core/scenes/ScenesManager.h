@@ -53,5 +53,6 @@ public:
 
     /// Whether `Open` knows it; other scenes only come along with a screen.
     static bool IsScreen(std::string_view sceneName);
+    static bool IsOpen(std::string_view sceneName);
     static const std::string& activeSceneName() { return Scenes::active()->name(); }
 };

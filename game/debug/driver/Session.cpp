@@ -6,13 +6,10 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
 #include "game/core/scenes/SceneLoader.h"
+#include "game/core/scenes/ScenesManager.h"
 #include "game/player/Player.h"
 
 namespace {
-
-bool IsLoaded(const std::string& scene) {
-    return SceneLoader::instance().GetSceneState(scene).status == SceneLoader::Status::Loaded;
-}
 
 std::string Missing(const char* kind, const std::string& name) {
     return Format("<AUTOTEST> {0} with name {1} not found", kind, name);
@@ -53,12 +50,12 @@ bool Session::elementExist(const std::string& elementName) {
 }
 
 Task<> Session::waitUntilElementExist(std::string elementName) {
-    co_await Await([&] { return elementExist(elementName) || IsLoaded(elementName); },
+    co_await Await([&] { return elementExist(elementName) || ScenesManager::IsOpen(elementName); },
                    "Waiting for exist " + elementName, Missing("Element", elementName));
 }
 
 Task<> Session::waitUntilSceneLoaded(std::string sceneName) {
-    co_await Await([&] { return IsLoaded(sceneName); }, "Waiting for load " + sceneName,
+    co_await Await([&] { return ScenesManager::IsOpen(sceneName); }, "Waiting for load " + sceneName,
                    Missing("Scene", sceneName), "Waiting for loading scene " + sceneName);
 }
 

@@ -1,8 +1,6 @@
 #include "game/debug/menu/SmallTools.h"
 
-#include <charconv>
-#include <cmath>
-
+#include "engine/base/Numbers.h"
 #include "engine/device/Clipboard.h"
 #include "engine/files/PreferenceStore.h"
 #include "engine/graphics/DebugLines.h"
@@ -37,13 +35,6 @@ std::string EditorBoard::GetText() {
     return Clipboard::text();
 }
 
-template <class T>
-static T NumberIn(const std::string& text) {
-    T number = 0;
-    const char* end = text.data() + text.size();
-    return std::from_chars(text.data(), end, number).ptr == end && std::isfinite(number) ? number : 0;
-}
-
 void InputFieldChangeSave::OnCreate() {
     auto* field = Get<InputField>();
     if (!field) return;
@@ -55,9 +46,9 @@ void InputFieldChangeSave::OnCreate() {
 void InputFieldChangeSave::OnParameterChanged() {
     const std::string& text = Get<InputField>()->text();
     if (_parameterType == ParameterType::Int)
-        PreferenceStore::SetInt(_parameterName, NumberIn<int>(text));
+        PreferenceStore::SetInt(_parameterName, ParseNumber<int>(text).value_or(0));
     else
-        PreferenceStore::SetFloat(_parameterName, NumberIn<float>(text));
+        PreferenceStore::SetFloat(_parameterName, ParseNumber<float>(text).value_or(0));
 }
 
 void TestScene::OnFirstRun() {

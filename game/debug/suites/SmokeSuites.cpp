@@ -1,5 +1,5 @@
-#include <charconv>
 
+#include "engine/base/Numbers.h"
 #include "engine/ui/Label.h"
 #include "game/arena/CustomArena.h"
 #include "game/core/scenes/ScenesManager.h"
@@ -158,10 +158,7 @@ public:
 
 private:
     static int NumberAt(const std::string& name) {
-        std::string text = Session::getElementValue(name);
-        int number = 0;
-        const char* end = text.data() + text.size();
-        return std::from_chars(text.data(), end, number).ptr == end ? number : 0;
+        return ParseNumber<int>(Session::getElementValue(name)).value_or(0);
     }
 };
 

@@ -181,7 +181,7 @@ std::optional<Reward> GachaBox::GetAdditionalParts() const {
     if (shards.empty()) return std::nullopt;
     Reward extra;
     extra.gachaId(m_id);
-    extra.AddParts(shards[static_cast<size_t>(Random::Game().Range(0, static_cast<int>(shards.size())))]);
+    extra.AddParts(Random::Game().Among(shards));
     return extra;
 }
 

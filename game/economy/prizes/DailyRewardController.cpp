@@ -55,9 +55,7 @@ Task<> DailyRewardController::InnerShow() {
 std::optional<Rewards::Reward> DailyRewardController::ChooseGift() {
     const std::vector<std::string>& ids = Config::AdSettings()->dailyGiftRewardList;
     std::optional<Rewards::Reward> gift;
-    if (!ids.empty())
-        gift = RewardsManager::GetReward(
-            ids[static_cast<size_t>(Random::Game().Range(0, static_cast<int>(ids.size())))]);
+    if (!ids.empty()) gift = RewardsManager::GetReward(Random::Game().Among(ids));
     if (!gift) Log::Error("no rewards for daily gift");
     return gift;
 }

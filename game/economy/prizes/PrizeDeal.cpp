@@ -42,7 +42,7 @@ PrizeDeal::Prize PrizeDeal::GetNextReward(int index) {
         Log::In("ads").Error("the {0} prize pool is empty", tier);
         return std::nullopt;
     }
-    const std::string& id = pool[static_cast<size_t>(Random::Game().Range(0, static_cast<int>(pool.size())))];
+    const std::string& id = Random::Game().Among(pool);
     Log::In("ads").Info("{0} {2} reward {1}", index, id, tier);
     return RewardsManager::GetReward(id);
 }

@@ -3,6 +3,8 @@
 #include <string>
 #include <utility>
 
+#include "engine/base/Blank.h"
+
 /// The id of a machine, as a field of its own kind.
 class CarId {
 public:
@@ -11,7 +13,7 @@ public:
     const std::string& id() const { return m_id; }
     void id(std::string value) { m_id = std::move(value); }
     /// Also when it holds nothing but white space.
-    bool isEmpty() const { return m_id.find_first_not_of(" \t\r\n") == std::string::npos; }
+    bool isEmpty() const { return IsBlank(m_id); }
     const std::string& ToString() const { return m_id; }
 
     static void Describe(auto& car) { car("m_id", &CarId::m_id); }

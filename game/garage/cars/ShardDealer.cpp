@@ -23,7 +23,7 @@ const Ids& Used(const CarsGroup& group, bool owned) {
 
 std::optional<std::string> Take(CarsGroup& group, const Ids& from) {
     if (from.empty()) return {};
-    std::string carId = from[static_cast<size_t>(Random::Game().Range(0, static_cast<int>(from.size())))];
+    std::string carId = Random::Game().Among(from);
     chances.Info("resulting shards {0}", carId);
     auto use = [&](Ids& fresh, Ids& used) {
         if (std::erase(fresh, carId)) used.push_back(carId);

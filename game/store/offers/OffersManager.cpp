@@ -5,7 +5,6 @@
 #include "game/configuration/Config.h"
 #include "game/configuration/ConfigChanged.h"
 #include "game/core/ApplicationEvents.h"
-#include "game/core/scenes/SceneLoader.h"
 #include "game/core/scenes/ScenesManager.h"
 #include "game/economy/rewards/Reward.h"
 #include "game/network/ServerEvents.h"
@@ -89,8 +88,7 @@ bool OffersManager::isOffersAvailable() {
 }
 
 Task<> OffersManager::ShowOffer(std::string offerId, std::string analyticsReason) {
-    auto status = SceneLoader::instance().GetSceneState(k::Scenes::OFFERS_PLATE).status;
-    if (!GetOffer(offerId) || status == SceneLoader::Status::Loaded) return Task<>::Done();
+    if (!GetOffer(offerId) || ScenesManager::IsOpen(k::Scenes::OFFERS_PLATE)) return Task<>::Done();
     TaskSource<> closed;
     ScenesManager::OpenWithController<OffersPlateController>(
         k::Scenes::OFFERS_PLATE,

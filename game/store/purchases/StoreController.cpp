@@ -6,7 +6,6 @@
 #include "game/configuration/Config.h"
 #include "game/configuration/ConfigChanged.h"
 #include "game/core/StableSort.h"
-#include "game/core/scenes/SceneLoader.h"
 #include "game/core/scenes/ScenesManager.h"
 #include "game/economy/rewards/RewardsManager.h"
 #include "game/services/analytics/AnalyticsController.h"
@@ -16,14 +15,6 @@
 #include "game/store/screens/shop/StoreVisualDelegate.h"
 
 static const Known<StoreController> known("StoreController");
-
-namespace {
-
-bool IsLoaded(std::string_view scene) {
-    return SceneLoader::instance().GetSceneState(scene).status == SceneLoader::Status::Loaded;
-}
-
-}  // namespace
 
 void StoreController::OnStart() {
     m_model = &StoreModel::Instance();
@@ -144,11 +135,11 @@ Task<> StoreController::BuySuitableItem(Currency currency, int needed) {
 // The shop
 
 bool StoreController::AllowShowStore() {
-    return !IsLoaded(k::Scenes::SHOP) && !IsLoaded(k::Scenes::REWARD_OPENING);
+    return !ScenesManager::IsOpen(k::Scenes::SHOP) && !ScenesManager::IsOpen(k::Scenes::REWARD_OPENING);
 }
 
 Task<> StoreController::OpenStore(std::string reason, std::optional<Currency> currency, int amount) {
-    if (IsLoaded(k::Scenes::SHOP)) return Task<>::Done();
+    if (ScenesManager::IsOpen(k::Scenes::SHOP)) return Task<>::Done();
     TaskSource<> closed;
     Ref<StoreModel> model = &StoreModel::Instance();
     ScenesManager::OpenWithController<StoreVisualDelegate>(

@@ -8,9 +8,7 @@ void FullScreenPlate::Show() {
 }
 
 void FullScreenPlate::Close() {
-    if (std::exchange(m_closing, true)) return;
-    // Before it has begun to open there is no clip that could report its end.
-    m_showHideController->hasBegun() ? m_showHideController->Hide() : m_showHideController->HideNow();
+    if (!std::exchange(m_closing, true)) m_showHideController->Close();
 }
 
 void FullScreenPlate::OnBackgroundHidden() {

@@ -36,10 +36,7 @@ void PopupFrame::Close() {
     // What lies behind is seen again while the popup leaves.
     if (m_hideCanvasesToken) m_hideCanvasesToken->Release();
     m_hideCanvasesToken = nullptr;
-    ShowHideController& panel = showHideController();
-    panel.Hide();
-    // Before its first frame there is no animation that could report its end.
-    if (!panel.hasBegun()) panel.OnHidden();
+    showHideController().Close();
 }
 
 void PopupFrame::OnShown() {

@@ -57,6 +57,12 @@ void ShowHideController::HideNow() {
     Fire(hideNow);
 }
 
+void ShowHideController::Close() {
+    Hide();
+    // Before its first frame there is no clip that could report the end.
+    if (animator().state().empty()) OnHidden();
+}
+
 void ShowHideController::Reopen() {
     Fire(reopen);
 }

@@ -15,9 +15,8 @@ public:
     void HideNow();
     /// Draws attention to a panel that is shown already.
     void Reopen();
-
-    /// Whether anything of the panel has been seen yet.
-    bool hasBegun() { return !animator().state().empty(); }
+    /// `Hide` for whoever waits for `onHidden`: it comes also where nothing of the panel has been seen yet.
+    void Close();
 
     Event<>& onShown() { return m_onShown; }
     Event<>& onHidden() { return m_onHidden; }

@@ -46,7 +46,7 @@ const TutorialElement* TutorialController::ChooseTutorial() const {
         fallback.push_back(lesson);
     }
     if (fallback.empty()) return nullptr;
-    return fallback[static_cast<size_t>(Random::Looks().Range(0, static_cast<int>(fallback.size())))];
+    return Random::Looks().Among(fallback);
 }
 
 bool TutorialController::isTutorialCompleted(TutorialStage stage) {

@@ -1,6 +1,5 @@
 #include "game/garage/screens/road/LevelUpController.h"
 
-#include "game/core/scenes/SceneLoader.h"
 #include "game/core/scenes/ScenesManager.h"
 
 namespace {
@@ -20,8 +19,7 @@ Task<> OpenScreen() {
 }  // namespace
 
 Task<> LevelUp::LevelUpController::TryOpenLevelUp() {
-    if (SceneLoader::instance().GetSceneState(k::Scenes::LEVEL_UP).status == SceneLoader::Status::Loaded)
-        co_return;
+    if (ScenesManager::IsOpen(k::Scenes::LEVEL_UP)) co_return;
     co_await OpenScreen();
     co_await EndOfFrame();
 }

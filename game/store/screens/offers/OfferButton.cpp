@@ -40,11 +40,7 @@ void OfferButton::ShowNow() {
 }
 
 void OfferButton::Hide() {
-    // Before it has begun to open there is no clip that could report its end.
-    if (m_showHideController->hasBegun())
-        m_showHideController->Hide();
-    else
-        HideNow();
+    m_showHideController->Close();
 }
 
 void OfferButton::HideNow() {
