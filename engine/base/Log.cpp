@@ -81,8 +81,11 @@ void Log::Write(const Line& line) {
     if (!line.channel.empty()) text.append("[").append(line.channel).append("] ");
     text += WithoutTags(line.text);
     text += '\n';
-    if (!state.file || !LongLines::areWritten())
+    if (!state.file || !LongLines::areWritten()) {
+        // Where both go into one file, an error must not land in the middle of an earlier line.
+        if (line.level != Level::Information) std::fflush(stdout);
         std::fwrite(text.data(), 1, text.size(), line.level == Level::Information ? stdout : stderr);
+    }
     if (state.file) {
         std::fwrite(text.data(), 1, text.size(), state.file);
         std::fflush(state.file);
