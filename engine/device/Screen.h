@@ -11,6 +11,11 @@ public:
     static int width() { return static_cast<int>(size().x); }
     static int height() { return static_cast<int>(size().y); }
 
+    /// Takes as much of a window as a phone's or tablet's shape can fill. The rest stays black.
+    static void FitInto(Vector2 window);
+    /// That rest, on each side and above and below.
+    static Vector2 margin();
+
     /// 0 when unknown.
     static float dotsPerInch();
     static void dotsPerInch(float value);

@@ -16,6 +16,7 @@
 #include "engine/ui/Pointers.h"
 
 struct Window::State {
+    Kind kind;
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     bool isHidden = false;
@@ -69,6 +70,11 @@ Key KeyOf(SDL_Keycode code) {
     return found == others.end() ? Key::None : found->second;
 }
 
+/// From shares of the window, which count downwards, to pixels of the screen.
+Vector2 OnScreen(Vector2 share) {
+    return Vector2{share.x, 1 - share.y} * (Screen::size() + Screen::margin() * 2) - Screen::margin();
+}
+
 }  // namespace
 
 void Window::ShowMessage(const std::string& text) {
@@ -79,7 +85,7 @@ bool Window::hasDisplay() {
     return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
 }
 
-Window::Window(Kind kind, Vector2 size) : m_state(new State) {
+Window::Window(Kind kind, Vector2 size) : m_state(new State{kind}) {
     // Left alone, SDL finds the off-screen driver too, but complains first.
     if (kind == Kind::OffScreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
@@ -124,19 +130,18 @@ void Window::TakeEvents() {
 void Window::State::MeasureScreen() {
     int width = 0, height = 0;
     SDL_GL_GetDrawableSize(window, &width, &height);
-    if (width > 0 && height > 0) Screen::size({static_cast<float>(width), static_cast<float>(height)});
+    Vector2 pixels = {static_cast<float>(width), static_cast<float>(height)};
+    if (width > 0 && height > 0) kind == Kind::Seen ? Screen::FitInto(pixels) : Screen::size(pixels);
     float dotsPerInch = 0;
     if (SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window), &dotsPerInch, nullptr, nullptr) == 0)
         Screen::dotsPerInch(dotsPerInch);
 }
 
-/// From the window's units, which count downwards, to pixels of the screen.
 Vector2 Window::State::Place(int x, int y) const {
     int width = 1, height = 1;
     SDL_GetWindowSize(window, &width, &height);
-    Vector2 share = {static_cast<float>(x) / static_cast<float>(width),
-                     1 - static_cast<float>(y) / static_cast<float>(height)};
-    return share * Screen::size();
+    return OnScreen({static_cast<float>(x) / static_cast<float>(width),
+                     static_cast<float>(y) / static_cast<float>(height)});
 }
 
 void Window::State::Take(const SDL_Event& event) {
@@ -220,7 +225,7 @@ void Window::State::TakeKey(const SDL_KeyboardEvent& event, bool isDown) {
 
 void Window::State::TakeFinger(const SDL_TouchFingerEvent& event) {
     int finger = static_cast<int>(event.fingerId & 0x7fffffff);
-    Vector2 place = Vector2{event.x, 1 - event.y} * Screen::size();
+    Vector2 place = OnScreen({event.x, event.y});
     if (event.type == SDL_FINGERDOWN) return Pointers::Down(finger, place);
     if (event.type == SDL_FINGERUP) return Pointers::Up(finger, place);
     Pointers::Move(finger, place);

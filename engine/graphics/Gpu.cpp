@@ -8,6 +8,7 @@
 #include <map>
 
 #include "engine/base/Log.h"
+#include "engine/device/Screen.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/PackedBitmap.h"
 #include "engine/graphics/Texture.h"
@@ -83,6 +84,11 @@ struct SampleSheet {
     }
 };
 
+/// What is drawn into of the present target.
+struct Viewport {
+    int x = 0, y = 0, width = 0, height = 0;
+};
+
 struct State {
     int context = 0;  // grows with each start
     bool isOn = false;
@@ -93,6 +99,7 @@ struct State {
     std::vector<std::string> unmade;  // shaders that nothing has needed yet
     Ref<const Texture> lastTexture;
     SampleSheet samples;
+    Viewport viewport;
     std::vector<Texture*> fromFiles;  // whose pixels the driver holds
     std::string fileBytes;            // of the one that was read last, kept for its room
 };
@@ -100,6 +107,14 @@ struct State {
 State& Shared() {
     static State state;
     return state;
+}
+
+void DrawInto(GLuint framebuffer, int width, int height) {
+    Vector2 margin = framebuffer ? Vector2() : Screen::margin();
+    const Viewport& part =
+        Shared().viewport = {static_cast<int>(margin.x), static_cast<int>(margin.y), width, height};
+    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
+    glViewport(part.x, part.y, width, height);
 }
 
 void Complain(const std::string& shader, GLuint name, decltype(glGetShaderInfoLog) read) {
@@ -384,15 +399,13 @@ void Gpu::Target(const Texture* picture, int width, int height) {
         }
         framebuffer = pixels.framebuffer;
     }
-    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
-    glViewport(0, 0, width, height);
+    DrawInto(framebuffer, width, height);
 }
 
 void Gpu::TargetSamples(int width, int height) {
     SampleSheet& sheet = Shared().samples;
     if (sheet.width < width || sheet.height < height) sheet.Grow(width, height);
-    glBindFramebuffer(GL_FRAMEBUFFER, sheet.framebuffer);
-    glViewport(0, 0, width, height);
+    DrawInto(sheet.framebuffer, width, height);
 }
 
 void Gpu::Resolve(const Texture& picture) {
@@ -404,8 +417,15 @@ void Gpu::Resolve(const Texture& picture) {
 }
 
 void Gpu::Clear(const Color& color) {
+    if (const Viewport& part = Shared().viewport; part.x || part.y) {
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+        glEnable(GL_SCISSOR_TEST);
+        glScissor(part.x, part.y, part.width, part.height);
+    }
     glClearColor(color.r * color.a, color.g * color.a, color.b * color.a, color.a);
     glClear(GL_COLOR_BUFFER_BIT);
+    glDisable(GL_SCISSOR_TEST);
 }
 
 void Gpu::Draw(std::span<const Vertex> vertices, std::span<const uint32_t> triangles,
@@ -442,7 +462,8 @@ void Gpu::Draw(std::span<const Vertex> vertices, std::span<const uint32_t> trian
 Bitmap Gpu::Read(int width, int height) {
     Bitmap bitmap(width, height);
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
-    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, bitmap.pixels.data());
+    glReadPixels(Shared().viewport.x, Shared().viewport.y, width, height, GL_RGBA, GL_UNSIGNED_BYTE,
+                 bitmap.pixels.data());
     bitmap.Turn();
     return bitmap;
 }
@@ -450,7 +471,8 @@ Bitmap Gpu::Read(int width, int height) {
 void Gpu::CopyTo(Texture& texture) {
     if (!Has(texture)) HandOver(texture);
     glBindTexture(GL_TEXTURE_2D, texture.pixels().name);
-    glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, 0, 0, texture.width(), texture.height());
+    glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, Shared().viewport.x, Shared().viewport.y, texture.width(),
+                        texture.height());
 }
 
 void Gpu::Take(const Texture& texture) {
