@@ -91,6 +91,11 @@ Task<bool> Login::AskAge() {
     co_return true;
 }
 
+/// The next question would blur the leaving one into its background.
+static bool IsQuestionGone() {
+    return !Find<AUserConsentPopup>();
+}
+
 Task<bool> Login::AskTerms() {
     if (!needToShowTos()) co_return false;
     co_await UserConsentModule::legalTerms.ShowPopupAsync();
@@ -98,6 +103,7 @@ Task<bool> Login::AskTerms() {
     Player::passport().idfa = co_await UserConsentModule::advertisingIdentifier.GetAsync();
     Log::In("ads").Info("IDFA: {0}", Player::passport().idfa);
     Player::ads().consentGiven = true;
+    co_await Until(IsQuestionGone);
     co_return true;
 }
 
@@ -106,6 +112,7 @@ Task<bool> Login::AskAdsConsent() {
     co_await UserConsentModule::personalizedAds.ShowPopupAsync();
     Player::ads().consentGiven = UserConsentModule::personalizedAds.consent();
     Player::ads().consentPopupShown = true;
+    co_await Until(IsQuestionGone);
     co_return true;
 }
 

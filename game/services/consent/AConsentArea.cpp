@@ -5,6 +5,7 @@
 #include "engine/scenes/Scenes.h"
 #include "game/core/tracking/ModuleLog.h"
 #include "game/services/consent/UserConsentSettings.h"
+#include "game/ui/animation/FadeOut.h"
 
 namespace VModules::UserConsent {
 
@@ -20,6 +21,12 @@ void AConsentArea::consent(bool value) {
     PreferenceStore::Flush();
 }
 
+/// The answer doesn't wait for it.
+static Task<> TakeAway(Ref<Object> popup, Ref<Object> canvas) {
+    co_await FadeOut(popup);
+    Destroy(canvas);
+}
+
 Task<EConsent> AConsentArea::ShowPopupWithResult() {
     UserConsentDebug::Log("{0} shown", logName());
     onOpen();
@@ -33,7 +40,7 @@ Task<EConsent> AConsentArea::ShowPopupWithResult() {
     EConsent answer = co_await shown.WaitUntilClosed();
     if (answer != EConsent::CANCEL) consent(answer == EConsent::ACCEPT);
     UserConsentDebug::Log("{0} button pressed: {1}", logName(), EnumName(answer));
-    Destroy(canvas.get());
+    TakeAway(&shown.object(), canvas).Forget();
     onClose();
     co_return answer;
 }

@@ -11,7 +11,7 @@ void NarrowPose::OnEnable() {
 }
 
 void NarrowPose::OnRectChanged() {
-    bool isNarrow = object().rect()->size().x < m_below;
+    bool isNarrow = object().MakeRect().size().x < m_below;
     if (isNarrow == isPlaying()) return;
     isNarrow ? Play() : Stop();
 }

@@ -20,8 +20,11 @@ protected:
 
     /// The stage whose card is up, or `None`.
     static TutorialStage Shown() {
+        auto* teacher = Find<TutorialController>();
+        if (!teacher || !teacher->IsTutorialActive()) return None;
+        const std::string& card = teacher->object().children().back()->name();  // others may be leaving
         for (int i = 1; i <= static_cast<int>(Evolution); ++i)
-            if (IsThere(std::string(EnumName(TutorialStage(i))) + "(Clone)")) return TutorialStage(i);
+            if (card == std::string(EnumName(TutorialStage(i))) + "(Clone)") return TutorialStage(i);
         return None;
     }
     static void Select(const char* carId, int level) {
@@ -111,6 +114,15 @@ TEST_F(LessonsTest, ControlsWorkUnderTheCardAndTheFirstPressAfterASecondClosesIt
     EXPECT_FALSE(PopupsManager::hasOpenedPopups());
     EXPECT_EQ(heard.Named("TUTORIAL_STEP_COMPLETED").size(), std::size(ways));
     EXPECT_EQ(Saved()["progress"]["tutorialStages"].size(), std::size(ways));
+}
+
+TEST_F(LessonsTest, ACardThatNobodyClosedLeavesWithTheFightAndIsStillToBeLearned) {
+    OpenQuietFight();
+    ASSERT_TRUE(Until([] { return arena().IsFightStarted(); }));
+    ASSERT_EQ(Shown(), BasicMovementTutorial);
+    car(2).SetCurrentHealth(0);
+    EXPECT_TRUE(UntilGone("BasicMovementTutorial(Clone)", 1));
+    EXPECT_FALSE(TutorialController::isTutorialCompleted(BasicMovementTutorial));
 }
 
 TEST_F(LessonsTest, TheDrivingLessonShowsThePlayersOwnControls) {

@@ -35,7 +35,7 @@ protected:
         Tap(button);
         ASSERT_TRUE(UntilThere("CloseAdButton"));
         ASSERT_TRUE(UntilGone("CloseAdButton", 40));
-        Pass(0.5f);
+        Pass(0.8f);
     }
 };
 

@@ -3,9 +3,11 @@
 #include <algorithm>
 
 #include "engine/animation/Animator.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/objects/Known.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Rectangle.h"
 #include "game/cars/assembly/CarHelper.h"
 #include "game/economy/boxes/GachaBox.h"
 #include "game/economy/screens/boxes/GachaBoxVisual.h"
@@ -39,8 +41,29 @@ void RewardVisual::UpdateVisual() {
 }
 
 void RewardVisual::ShowAmount(int amount) {
+    m_amount = amount;
+    if (!m_counting.isRunning()) m_uncounted = 0;
     for (Label* label : {value.get(), flawlessValue.get()})
-        if (label) label->text(std::to_string(amount));
+        if (label) label->text(std::to_string(amount - m_uncounted));
+}
+
+void RewardVisual::CountFrom(int amount) {
+    m_counting.Stop();
+    if (auto currency = m_type.currency()) m_amount = m_content.GetCurrency(*currency);
+    m_counting = Count(amount);
+    m_uncounted = m_amount - amount;
+    ShowAmount(m_amount);
+}
+
+Routine RewardVisual::Count(int from) {
+    constexpr float seconds = 0.4f;
+    for (float left = 1; left > 0;) {
+        co_await NextFrame();
+        left = std::max(0.0f, left - Clock::frameTime() / seconds);
+        m_uncounted = static_cast<int>(std::lround(static_cast<double>(m_amount - from) * left));
+        ShowAmount(m_amount);
+    }
+    if (auto* jump = m_picture ? m_picture->Get<ClipPlayer>() : nullptr) jump->Play();
 }
 
 void RewardVisual::ShowCar(const std::string& carId, int level) {
@@ -123,6 +146,12 @@ void RewardVisual::SetLocked() {
 
 void RewardVisual::DisableGlow() {
     if (m_rewardGlow) m_rewardGlow->active(false);
+}
+
+void RewardVisual::ShowPictureOnly() {
+    if (!m_foot || !m_picture) return;
+    m_foot->active(false);
+    m_picture->rect()->anchoredPosition({0, 0});
 }
 
 void RewardVisual::MakeStatic(bool hideValues) {

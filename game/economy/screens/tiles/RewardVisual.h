@@ -2,6 +2,7 @@
 
 #include "engine/base/Color.h"
 #include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
 #include "game/core/localization/LocalizationKey.h"
 #include "game/economy/boxes/GachaVisualSettings.h"
 #include "game/economy/rewards/RewardContentType.h"
@@ -47,10 +48,14 @@ public:
     void DisableAnimator();
     void ShowUpdateRewardAnimation();
     void ShowNewRewardAnimation();
+    /// The amount runs from this one to its own, and the picture jumps when it is there.
+    void CountFrom(int amount);
     void SetLocked();
     void DisableGlow();
     /// Takes its animation away for good.
     void MakeStatic(bool hideValues);
+    /// For a tile too small to be read: the foot goes, and the picture takes the middle.
+    void ShowPictureOnly();
 
     void OnFirstRun() override { UpdateState(); }
 
@@ -61,6 +66,8 @@ public:
         tile("value", &RewardVisual::value);
         tile("flawlessValue", &RewardVisual::flawlessValue);
         tile.Needed("m_glow", &RewardVisual::m_glow);
+        tile("m_picture", &RewardVisual::m_picture);
+        tile("m_foot", &RewardVisual::m_foot);
         tile("m_gacha", &RewardVisual::m_gacha);
         tile("m_rewardGlow", &RewardVisual::m_rewardGlow);
         tile("m_localizedName", &RewardVisual::m_localizedName);
@@ -79,6 +86,7 @@ public:
 
 private:
     void ShowAmount(int amount);
+    Routine Count(int from);
     void ShowCar(const std::string& carId, int level);
     void ShowBox(const Gacha::GachaBox& box);
 
@@ -93,6 +101,8 @@ private:
     Ref<Label> value;
     Ref<Label> flawlessValue;
     Ref<Image> m_glow;
+    Ref<Object> m_picture;
+    Ref<Object> m_foot;
     Ref<Object> m_gacha;
     Ref<Object> m_rewardGlow;
     LocalizationKey m_localizedName;
@@ -108,4 +118,7 @@ private:
     Ref<GachaRewardCustomization> m_gachaCustomization;
     Rewards::Reward m_content;
     Ref<Object> m_car;
+    int m_amount = 0;
+    int m_uncounted = 0;  // what the label still lacks
+    Routine m_counting;
 };

@@ -6,16 +6,19 @@
 #include "engine/outside/SecondAnalytics.h"
 #include "engine/ui/Button.h"
 #include "game/arena/ArenaController.h"
+#include "game/arena/MatchEvents.h"
 #include "game/core/EventManager.h"
 #include "game/core/scenes/ScenesManager.h"
 #include "game/garage/screens/lessons/TutorialElement.h"
 #include "game/player/Player.h"
 #include "game/services/analytics/AnalyticsController.h"
+#include "game/ui/animation/FadeOut.h"
 
 static const Known<TutorialController> known("TutorialController");
 
 void TutorialController::OnEnable() {
     Listen(this, &TutorialController::OnTutorialRequest);
+    Listen(this, &TutorialController::OnMatchEnded);
     if (m_competitiveMode) StartTutorial();
 }
 
@@ -61,21 +64,36 @@ void TutorialController::ShowTutorial(const TutorialElement& element) {
 
 Routine TutorialController::AddCloseArea(Ref<Object> overlay, float delay) {
     co_await RealSeconds(delay);
-    if (!overlay) co_return;
-    if (auto* button = Copy(*closeAreaPrefab, overlay).Get<Button>())
+    if (!overlay || overlay != m_currentTutorial) co_return;
+    m_closeArea = &Copy(*closeAreaPrefab, overlay);
+    if (auto* button = m_closeArea->Get<Button>())
         button->click.Add(this, &TutorialController::OnTutorialClose);
 }
 
 void TutorialController::OnTutorialClose() {
     if (!m_currentTutorial) return;
     CompleteTutorial(m_currentTutorialStage);
-    Object* overlay = m_currentTutorial;
-    m_currentTutorial = nullptr;
-    m_currentTutorialStage = TutorialStage::None;
+    Object* overlay = ForgetTutorial();
     if (m_competitiveMode)
         ScenesManager::OpenGame();
     else
-        Destroy(overlay);
+        TakeAway(overlay);
+}
+
+/// The result needs the room. A lesson that nobody has closed comes again with the next fight.
+void TutorialController::OnMatchEnded(const MatchEnded&) {
+    if (m_currentTutorial && !m_competitiveMode) TakeAway(ForgetTutorial());
+}
+
+Object* TutorialController::ForgetTutorial() {
+    m_currentTutorialStage = TutorialStage::None;
+    return std::exchange(m_currentTutorial, nullptr);
+}
+
+Routine TutorialController::TakeAway(Ref<Object> overlay) {
+    Destroy(m_closeArea);
+    co_await FadeOut(overlay, 0.8f);
+    Destroy(overlay);
 }
 
 void TutorialController::CompleteTutorial(TutorialStage stage) {

@@ -7,10 +7,11 @@
 #include "game/terms/TutorialStage.h"
 
 class TutorialElement;
+struct MatchEnded;
 struct TutorialRequest;
 
-/// Shows one lesson for each fight: the first that fits and is new, or else any that fits. Only the player
-/// closes it. Ready ones are the templates "lessons/in-fight" and "lessons/before-fight".
+/// Shows one lesson for each fight: the first that fits and is new, or else any that fits. The player closes
+/// it, or the end of the fight. Ready ones are the templates "lessons/in-fight" and "lessons/before-fight".
 class TutorialController : public Component {
 public:
     /// Does nothing while a lesson is up.
@@ -33,11 +34,16 @@ private:
     const TutorialElement* ChooseTutorial() const;
     void ShowTutorial(const TutorialElement& element);
     Routine AddCloseArea(Ref<Object> overlay, float delay);
+    void OnMatchEnded(const MatchEnded&);
+    /// Gives its overlay.
+    Object* ForgetTutorial();
+    Routine TakeAway(Ref<Object> overlay);
     static void CompleteTutorial(TutorialStage stage);
 
     bool m_competitiveMode = false;               // teaches when it is switched on, and leads into the fight
     std::vector<Ref<TutorialElement>> tutorials;  // the most urgent first
     Ref<Object> closeAreaPrefab;
     Ref<Object> m_currentTutorial;
+    Ref<Object> m_closeArea;
     TutorialStage m_currentTutorialStage = TutorialStage::None;
 };

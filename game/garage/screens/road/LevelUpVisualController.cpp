@@ -2,8 +2,8 @@
 
 #include "engine/base/Log.h"
 #include "engine/objects/Known.h"
-#include "engine/time/Clock.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Rectangle.h"
 #include "game/configuration/Config.h"
 #include "game/core/audio/AudioController.h"
 #include "game/core/scenes/ScenesManager.h"
@@ -12,10 +12,13 @@
 #include "game/garage/cars/CarEvents.h"
 #include "game/garage/levels/PlayerLevels.h"
 #include "game/garage/screens/road/PlayerPlate.h"
+#include "game/ui/animation/FadeOut.h"
 
 namespace LevelUp {
 
 static const Known<LevelUpVisualController> known("LevelUpVisualController");
+
+constexpr int fewRewards = 4;
 
 void LevelUpVisualController::OnEnable() {
     Listen(this, &LevelUpVisualController::OnLevelUp);
@@ -29,6 +32,11 @@ void LevelUpVisualController::OnFirstRun() {
 void LevelUpVisualController::OnLevelUp(const PlayerLevelChanged& change) {
     Rewards::Reward shown = change.combinedReward;
     m_rewardsContainer->UpdateRewards(shown, RewardsContainer::Applied::Yes, true);
+    Object& row = m_rewardsContainer->object();
+    if (!m_wideRoom || shown.countAfterSplit() <= fewRewards) return;
+    row.parent()->active(false);
+    row.SetParent(m_wideRoom);
+    row.rect()->anchoredPosition({0, 0});
 }
 
 void LevelUpVisualController::OnCustomAnimationEvent(const std::string& name) {
@@ -41,21 +49,6 @@ void LevelUpVisualController::UpdateLevelPlate() {
     m_playerPlate->UpdateValues();
     if (const auto* level = PlayerLevels::current())
         for (auto& label : m_levelTexts) label->text(std::to_string(level->level));
-}
-
-Routine LevelUpVisualController::RevealRoutine() {
-    constexpr float apart = 0.12f, growing = 0.2f;
-    std::vector<std::pair<Ref<Object>, Vector2>> tiles;
-    for (Object* tile : m_rewardsContainer->object().children()) tiles.emplace_back(tile, tile->localScale());
-    for (float time = 0, share = 0; share < 1 && !tiles.empty(); time += Clock::frameTime()) {
-        float start = 0;
-        for (auto& [tile, scale] : tiles) {
-            share = Clamp01((time - start) / growing);
-            if (tile) tile->localScale(scale * (share * (2 - share)));
-            start += apart;
-        }
-        co_await NextFrame();
-    }
 }
 
 void LevelUpVisualController::OnButtonPressed() {
@@ -76,6 +69,7 @@ Task<> LevelUpVisualController::Leave() {
     } catch (const std::exception& problem) {
         Log::Error("the boxes of a new level can't be opened: {0}", problem.what());
     }
+    if (self) co_await FadeOut(&object());
     if (self) ScenesManager::CloseCurrent(*this);
 }
 

@@ -21,8 +21,6 @@ public:
     /// "ChangeLevel" shows the new level, with its sound.
     void OnCustomAnimationEvent(const std::string& name);
     void OnChangeLevel() { UpdateLevelPlate(); }
-    /// The tiles grow, one after another.
-    void RevealRewards() { RevealRoutine(); }
     /// Opens the stored boxes, and then closes the screen.
     void OnButtonPressed();
 
@@ -32,11 +30,11 @@ public:
     static void Describe(auto& screen) {
         screen.Needed("m_rewardsContainer", &LevelUpVisualController::m_rewardsContainer);
         screen.Needed("m_playerPlate", &LevelUpVisualController::m_playerPlate);
+        screen("m_wideRoom", &LevelUpVisualController::m_wideRoom);
         screen("m_levelTexts", &LevelUpVisualController::m_levelTexts);
         screen("m_elementsToHide", &LevelUpVisualController::m_elementsToHide);
         screen("OnCustomAnimationEvent", &LevelUpVisualController::OnCustomAnimationEvent);
         screen("OnChangeLevel", &LevelUpVisualController::OnChangeLevel);
-        screen("RevealRewards", &LevelUpVisualController::RevealRewards);
         screen("OnButtonPressed", &LevelUpVisualController::OnButtonPressed);
     }
 
@@ -44,11 +42,11 @@ private:
     static constexpr std::string_view m_changeLevelEvent = "ChangeLevel";
 
     void UpdateLevelPlate();
-    Routine RevealRoutine();
     Routine DisableElementsDeferred();
     Task<> Leave();
 
     Ref<RewardsContainer> m_rewardsContainer;
+    Ref<Object> m_wideRoom;  // takes the row when several levels have made it long
     Ref<PlayerPlate> m_playerPlate;
     std::vector<Ref<Label>> m_levelTexts;
     std::vector<Ref<Object>> m_elementsToHide;  // they make room for the boxes

@@ -66,6 +66,7 @@ void PlayerPlate::ShowNextReward() {
         reward ? LevelRewards::AddTile(*m_rewardsPrefabs, *reward, *m_rewardPosition) : nullptr;
     if (!tile) return;
     tile->MakeStatic(true);
+    tile->ShowPictureOnly();
     tile->object().localScale({m_rewardVisualScale, m_rewardVisualScale});
 }
 

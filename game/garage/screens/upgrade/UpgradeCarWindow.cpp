@@ -29,6 +29,7 @@
 #include "game/garage/screens/widgets/UpgradeableCarContainer.h"
 #include "game/player/Player.h"
 #include "game/store/offers/OffersManager.h"
+#include "game/ui/animation/FadeOut.h"
 #include "game/ui/fitters/LayoutForceRebuilder.h"
 
 static const Known<UpgradeCarWindow> known("UpgradeCarWindow");
@@ -162,8 +163,9 @@ std::optional<CarStatVisual> UpgradeCarWindow::GetCarStatVisual(StatType stat) c
     return preset ? CarStatVisual::OfUnlock(stat, *preset) : std::nullopt;
 }
 
-void UpgradeCarWindow::CloseEvolve() {
+Routine UpgradeCarWindow::CloseEvolve() {
     UpdateData(true, true);
+    co_await FadeOut(&m_evolveScreen->object());
     m_evolveScreen->object().active(false);
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/base/Color.h"
 #include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
 #include "engine/time/Task.h"
 #include "game/garage/screens/upgrade/CarStatVisual.h"
 
@@ -59,7 +60,7 @@ public:
     void Init(std::string carId, bool fromMenu);
     void OnUpgradePressed();
     /// Only now the new level is shown.
-    void CloseEvolve();
+    Routine CloseEvolve();
     void OnLeftArrowPressed();
     void OnRightArrowPressed();
     void HideWarnings();

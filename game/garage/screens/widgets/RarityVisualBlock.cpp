@@ -11,6 +11,6 @@ void RarityVisualBlock::Init(Cars::Rarity rarity) {
     Color color = CarHelper::GetRarityColor(rarity);
     if (m_back) m_back->color(color);
     if (!m_rarityText) return;
-    m_rarityText->color(color);
+    if (m_tintsText) m_rarityText->color(color);
     m_rarityText->text(CarHelper::GetRarityLocalization(rarity, true));
 }

@@ -14,9 +14,11 @@ public:
     static void Describe(auto& block) {
         block("m_rarityText", &RarityVisualBlock::m_rarityText);
         block("m_back", &RarityVisualBlock::m_back);
+        block("m_tintsText", &RarityVisualBlock::m_tintsText);
     }
 
 private:
     Ref<Label> m_rarityText;
     Ref<Image> m_back;
+    bool m_tintsText = true;  // not on a plate that is filled with the same colour
 };

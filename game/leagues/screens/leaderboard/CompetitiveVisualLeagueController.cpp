@@ -13,7 +13,9 @@
 #include "game/leagues/screens/leaderboard/PlayerPlates.h"
 #include "game/network/requests/ClientMessages.h"
 #include "game/services/analytics/AnalyticsController.h"
+#include "game/ui/animation/FadeOut.h"
 #include "game/ui/widgets/ResultBackgrounds.h"
+#include "game/ui/widgets/ShowHideController.h"
 
 static const Known<CompetitiveVisualLeagueController> known("CompetitiveVisualLeagueController");
 
@@ -70,7 +72,7 @@ void CompetitiveVisualLeagueController::Close() {
     Routine::StopAll(*this);  // or the interruption would look like an answer to them
     m_loadingToken = nullptr;
     ClientMessages::InterruptAsyncRequests();
-    ScenesManager::CloseCurrent(*this);
+    Get<ShowHideController>()->Hide();
 }
 
 // The end of a league
@@ -94,8 +96,9 @@ Routine CompetitiveVisualLeagueController::RunResultSequences() {
         }
         co_await Leagues::UpdateLeaderboardAsync();
         WaitForBackEnd(false);
-        m_resultScreenContainer->active(false);
         UpdateVisual();
+        co_await FadeOut(m_resultScreenContainer);
+        m_resultScreenContainer->active(false);
     }
     m_inSequence = false;
 }
@@ -121,6 +124,7 @@ static Routine Run(Component&, const Screen& original, typename Screen::InputDat
     table.enabled(false);
     Screen& screen = Copy(original, &parent);
     co_await screen.Launch(std::move(input));
+    co_await FadeOut(&screen.object(), 0.8f);
     Destroy(&screen.object());
     table.enabled(true);
 }

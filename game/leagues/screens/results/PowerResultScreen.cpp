@@ -23,8 +23,10 @@
 #include "game/leagues/screens/results/FightVerdict.h"
 #include "game/leagues/screens/results/ResultScreenAnimationHelper.h"
 #include "game/player/Player.h"
+#include "game/services/ads/AdsManager.h"
 #include "game/store/screens/vip/VIPSceneOpener.h"
 #include "game/store/vip/SubscriptionsController.h"
+#include "game/ui/animation/FadeOut.h"
 
 static const Known<PowerResultScreen> known("PowerResultScreen");
 
@@ -162,8 +164,10 @@ void PowerResultScreen::OfferAds() {
     }
 
     m_adButtonRank->active(offersRestoring);
-    if (offersRestoring && m_restoredReputation)
+    if (offersRestoring && m_restoredReputation) {
         m_restoredReputation->content(Reward::FromCurrencies({{Currency::Xp, -m_reputationDiff}}));
+        m_restoredReputation->StartShake(AdsManager::IsAdAvailable(AdType::RewardedAd));
+    }
     if (m_report) m_report->rect()->anchoredPosition({offersMore || offersRestoring ? 0 : m_reportShift, 0});
 }
 
@@ -186,12 +190,25 @@ void PowerResultScreen::AdRestoreReputation() {
     if (!isCompetitive() || m_gameState.result != GameResult::Lost || m_reputationDiff > 0) return;
     CurrencyManager::ChangeCurrencyValue(Currency::Xp, -m_reputationDiff, "ad_restore");
     m_gainedRP = 0;
-    m_adButtonRank->active(false);
     ++Player::ads().restoreRepCount;
     Player::Save();
+    ShowRestored();
+}
+
+Routine PowerResultScreen::ShowRestored() {
+    constexpr float seconds = 0.25f;
+    co_await RealSeconds(0.25);  // the ad is still leaving
     if (RewardVisual* tile = m_animationHelper->rewardsContainer().GetCachedReward(Currency::Xp)) {
         tile->content(Reward::FromCurrencies({{Currency::Xp, 0}}));
         tile->ShowUpdateRewardAnimation();
+        tile->CountFrom(m_reputationDiff);
+    }
+    co_await FadeOut(m_adButtonRank, 0.8f);
+    m_adButtonRank->active(false);
+    for (float share = 0; m_report && share < 1;) {
+        co_await NextFrame();
+        share = Clamp01(share + Clock::frameTime() / seconds);
+        m_report->rect()->anchoredPosition({m_reportShift * share * (2 - share), 0});
     }
 }
 

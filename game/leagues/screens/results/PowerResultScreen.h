@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
 #include "game/arena/modes/GameModeManager.h"
 #include "game/leagues/screens/results/Badge.h"
 
@@ -61,6 +62,8 @@ private:
     /// Leaves in the reward what has really arrived.
     void Grant(Rewards::Reward& reward);
     void OfferAds();
+    /// The loss counts back, the offer leaves, and the report moves into its room.
+    Routine ShowRestored();
     int GetAdExtra(const std::optional<Rewards::Reward>& earned, Currency currency) const;
     void ReportReputation();
 

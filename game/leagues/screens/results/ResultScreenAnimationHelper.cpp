@@ -215,8 +215,9 @@ Routine ResultScreenAnimationHelper::OpenGacha() {
     Leave();
 }
 
-void ResultScreenAnimationHelper::Leave() {
+Routine ResultScreenAnimationHelper::Leave() {
     ShowState(None);
+    co_await RealSeconds(0.15);  // the veil closes
     m_powerResultScreen->Continue();
 }
 
