@@ -107,7 +107,7 @@ void End(int number, Object* under) {
     Finger ended = *finger;
     Deliver(ended.release, ended.pointer, &PointerUp::OnPointerUp);
     if (ended.pointer.isDragging)
-        Deliver(ended.drag, ended.pointer, &PointerDrag::OnDragEnd);
+        Deliver(ended.drag, ended.pointer, &PointerDrag::OnEndDrag);
     else if (ended.click && HandlerFrom<PointerClick>(under) == ended.click)
         Deliver(ended.click, ended.pointer, &PointerClick::OnPointerClick);
     if (number == Pointers::mouse || !Find(number)) return;
@@ -140,7 +140,7 @@ void Pointers::Down(int number, Vector2 position) {
     Pointer pointer = finger->pointer;
     Ref<Object> drag = finger->drag;
     Hover(number, under);
-    Deliver(drag, pointer, &PointerDrag::OnDragPossible);
+    Deliver(drag, pointer, &PointerDrag::OnInitializePotentialDrag);
     Deliver(HandlerFrom<PointerDown>(pointer.target), pointer, &PointerDown::OnPointerDown);
 }
 
@@ -163,7 +163,7 @@ void Pointers::Move(int number, Vector2 position) {
         // What was pressed inside it is let go.
         if (!finger->release.SameAs(finger->drag))
             Deliver(std::exchange(finger->release, nullptr), pointer, &PointerUp::OnPointerUp);
-        Deliver(drag, pointer, &PointerDrag::OnDragBegin);
+        Deliver(drag, pointer, &PointerDrag::OnBeginDrag);
         finger = Find(number);
         if (!finger || !finger->isDown) return;
     }
@@ -192,7 +192,7 @@ void Pointers::Wheel(Vector2 position, Vector2 turns) {
     Object* under = At(position);
     Pointer pointer = {
         .finger = mouse, .position = position, .start = position, .wheel = turns, .target = under};
-    Deliver(HandlerFrom<PointerWheel>(under), pointer, &PointerWheel::OnPointerWheel);
+    Deliver(HandlerFrom<PointerWheel>(under), pointer, &PointerWheel::OnScroll);
 }
 
 bool Pointers::multiTouch() {

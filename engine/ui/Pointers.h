@@ -51,16 +51,16 @@ class PointerDrag {
 public:
     virtual ~PointerDrag() = default;
     /// A finger went down that may drag.
-    virtual void OnDragPossible(const Pointer& pointer) {}
-    virtual void OnDragBegin(const Pointer& pointer) {}
+    virtual void OnInitializePotentialDrag(const Pointer& pointer) {}
+    virtual void OnBeginDrag(const Pointer& pointer) {}
     virtual void OnDrag(const Pointer& pointer) {}
-    virtual void OnDragEnd(const Pointer& pointer) {}
+    virtual void OnEndDrag(const Pointer& pointer) {}
 };
 
 class PointerWheel {
 public:
     virtual ~PointerWheel() = default;
-    virtual void OnPointerWheel(const Pointer& pointer) = 0;
+    virtual void OnScroll(const Pointer& pointer) = 0;
 };
 
 /// The one door for fingers and mouse, from window, recorded play and tests. Events are handled inside the

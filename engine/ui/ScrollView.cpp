@@ -87,11 +87,11 @@ Vector2 ScrollView::InWindow(Vector2 screen) const {
     return viewport().object().toWorld().Inverse().Point(canvas ? canvas->ToWorld(screen) : screen);
 }
 
-void ScrollView::OnDragPossible(const Pointer&) {
+void ScrollView::OnInitializePotentialDrag(const Pointer&) {
     m_velocity = {};
 }
 
-void ScrollView::OnDragBegin(const Pointer& pointer) {
+void ScrollView::OnBeginDrag(const Pointer& pointer) {
     if (!content()) return;
     m_isDragged = true;
     m_grip = InWindow(pointer.position);
@@ -111,11 +111,11 @@ void ScrollView::OnDrag(const Pointer& pointer) {
     Move(by);
 }
 
-void ScrollView::OnDragEnd(const Pointer&) {
+void ScrollView::OnEndDrag(const Pointer&) {
     m_isDragged = false;
 }
 
-void ScrollView::OnPointerWheel(const Pointer& pointer) {
+void ScrollView::OnScroll(const Pointer& pointer) {
     if (!content()) return;
     // A wheel turns only one way; where nothing goes up or down it moves sideways.
     Vector2 turns = m_vertical ? pointer.wheel : Vector2{pointer.wheel.x - pointer.wheel.y, 0};

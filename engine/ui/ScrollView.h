@@ -35,11 +35,11 @@ public:
     /// After every change of the position, from code as well, once a frame.
     Event<Vector2> changed;
 
-    void OnDragPossible(const Pointer& pointer) override;
-    void OnDragBegin(const Pointer& pointer) override;
+    void OnInitializePotentialDrag(const Pointer& pointer) override;
+    void OnBeginDrag(const Pointer& pointer) override;
     void OnDrag(const Pointer& pointer) override;
-    void OnDragEnd(const Pointer& pointer) override;
-    void OnPointerWheel(const Pointer& pointer) override;
+    void OnEndDrag(const Pointer& pointer) override;
+    void OnScroll(const Pointer& pointer) override;
     void OnLateFrame() override;
 
     static void Describe(auto& scroll) {

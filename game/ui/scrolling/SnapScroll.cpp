@@ -64,18 +64,18 @@ void SnapScroll::OnScrollChanged(Vector2 position) {
     if (followsFinger) m_snappingItem = m_selectedItemId;
 }
 
-void SnapScroll::OnDragBegin(const Pointer&) {
+void SnapScroll::OnBeginDrag(const Pointer&) {
     m_isAutoScrolling = m_forcedScroll = false;
     m_isDragged = m_needToUpdateSnap = true;
     m_scrollRect->inertia(true);
 }
 
-void SnapScroll::OnDragEnd(const Pointer&) {
+void SnapScroll::OnEndDrag(const Pointer&) {
     m_isDragged = false;
 }
 
 /// One item for each turn.
-void SnapScroll::OnPointerWheel(const Pointer& pointer) {
+void SnapScroll::OnScroll(const Pointer& pointer) {
     if (!m_inited || m_items.empty() || m_isDragged) return;
     m_wheelTurns += pointer.wheel.x - pointer.wheel.y;
     float steps = std::trunc(m_wheelTurns);

@@ -31,9 +31,9 @@ public:
 
     void OnCreate() override;
     void OnLateFrame() override;
-    void OnDragBegin(const Pointer& pointer) override;
-    void OnDragEnd(const Pointer& pointer) override;
-    void OnPointerWheel(const Pointer& pointer) override;
+    void OnBeginDrag(const Pointer& pointer) override;
+    void OnEndDrag(const Pointer& pointer) override;
+    void OnScroll(const Pointer& pointer) override;
 
     static void Describe(auto& snap) {
         snap("m_container", &SnapScroll::m_container);

@@ -130,11 +130,11 @@ public:
     void OnPointerUp(const Pointer&) override { heard += "up "; }
     void OnPointerEnter(const Pointer&) override { heard += "enter "; }
     void OnPointerLeave(const Pointer&) override { heard += "leave "; }
-    void OnDragBegin(const Pointer&) override { heard += "begin "; }
+    void OnBeginDrag(const Pointer&) override { heard += "begin "; }
     void OnDrag(const Pointer& pointer) override {
         heard += "drag" + std::to_string(int(pointer.change.x)) + " ";
     }
-    void OnDragEnd(const Pointer&) override { heard += "end "; }
+    void OnEndDrag(const Pointer&) override { heard += "end "; }
     std::string heard;
 };
 const Known<Listener> known("Listener");

@@ -125,13 +125,13 @@ void CarScroll::StepBy(int tiles) {
     AudioController::Play(AudioIds::RegularTap);
 }
 
-void CarScroll::OnDragBegin(const Pointer&) {
+void CarScroll::OnBeginDrag(const Pointer&) {
     m_isDragged = true;
     m_forcedScroll = false;
 }
 
 /// A flick carries on to the machine that it would reach.
-void CarScroll::OnDragEnd(const Pointer&) {
+void CarScroll::OnEndDrag(const Pointer&) {
     m_isDragged = false;
     if (m_cars.empty() || m_unlockActive) return;
     float x = _carContainer->rect()->anchoredPosition().x + Get<ScrollView>()->velocity().x * m_flickTime;

@@ -48,8 +48,8 @@ public:
     void BringSelectedCarUp(const std::string& carId, bool up);
     void OnUnlockActive(bool active);
 
-    void OnDragBegin(const Pointer&) override;
-    void OnDragEnd(const Pointer&) override;
+    void OnBeginDrag(const Pointer&) override;
+    void OnEndDrag(const Pointer&) override;
     void OnEnable() override;
     void OnFrame() override;
 

@@ -94,24 +94,24 @@ void CoppaScroller::ShowRoundness() {
 
 // Input
 
-void CoppaScroller::OnDragPossible(const Pointer& pointer) {
-    m_scrollRect->OnDragPossible(pointer);
+void CoppaScroller::OnInitializePotentialDrag(const Pointer& pointer) {
+    m_scrollRect->OnInitializePotentialDrag(pointer);
 }
 
-void CoppaScroller::OnDragBegin(const Pointer& pointer) {
-    m_scrollRect->OnDragBegin(pointer);
+void CoppaScroller::OnBeginDrag(const Pointer& pointer) {
+    m_scrollRect->OnBeginDrag(pointer);
 }
 
 void CoppaScroller::OnDrag(const Pointer& pointer) {
     m_scrollRect->OnDrag(pointer);
 }
 
-void CoppaScroller::OnDragEnd(const Pointer& pointer) {
-    m_scrollRect->OnDragEnd(pointer);
+void CoppaScroller::OnEndDrag(const Pointer& pointer) {
+    m_scrollRect->OnEndDrag(pointer);
 }
 
-void CoppaScroller::OnPointerWheel(const Pointer& pointer) {
-    m_scrollRect->OnPointerWheel(pointer);
+void CoppaScroller::OnScroll(const Pointer& pointer) {
+    m_scrollRect->OnScroll(pointer);
 }
 
 }  // namespace Coppa

@@ -37,11 +37,11 @@ public:
     void OnFrame() override;
     void OnPointerDown(const Pointer&) override { m_pressed = true; }
     void OnPointerUp(const Pointer&) override { m_pressed = false; }
-    void OnDragPossible(const Pointer& pointer) override;
-    void OnDragBegin(const Pointer& pointer) override;
+    void OnInitializePotentialDrag(const Pointer& pointer) override;
+    void OnBeginDrag(const Pointer& pointer) override;
     void OnDrag(const Pointer& pointer) override;
-    void OnDragEnd(const Pointer& pointer) override;
-    void OnPointerWheel(const Pointer& pointer) override;
+    void OnEndDrag(const Pointer& pointer) override;
+    void OnScroll(const Pointer& pointer) override;
 
     static void Describe(auto& scroller);
 
