@@ -9,6 +9,7 @@
 #include "game/configuration/Config.h"
 #include "game/core/Amounts.h"
 #include "game/core/localization/Localization.h"
+#include "game/economy/rewards/RewardOpening.h"
 #include "game/economy/wallet/CurrencyVisualSettings.h"
 #include "game/garage/cars/CarsManager.h"
 #include "game/garage/levels/PlayerLevels.h"
@@ -109,9 +110,13 @@ Task<bool> CurrencyManager::TryOpenLackPopup(Currency currency, int value) {
     if (HasCurrency(currency, value)) co_return true;
     if (!Instance()) co_return false;
     Object& popup = currency == Currency::Gems ? *Instance()->m_instantLackPopup : *Instance()->m_lackPopup;
+    bool isInOpening = RewardOpening::isRunning();
     auto answer = co_await PopupsManager::Show(*popup.Get<UnmanagedPopup<LackContent, LackResult>>(),
                                                LackContent(currency, value));
-    co_return answer.enoughСurrency;
+    // What was bought is seen first; the payment would go on behind it.
+    if (!isInOpening && RewardOpening::isRunning())
+        co_await Until([] { return !RewardOpening::isRunning(); });
+    co_return answer.enoughСurrency&& HasCurrency(currency, value);
 }
 
 std::optional<int> CurrencyManager::ExchangePrice(Currency from, Currency to, int requestedCount) {

@@ -42,7 +42,10 @@ TEST_F(LackTest, WithTooFewGemsAPackIsBoughtFirstAndTheFightGoesAhead) {
     Tap(trade);
     Tap(packs + "Larger/Buttons/FreePriceButton");
     Accept();
+    Pass(6);
     EXPECT_EQ(CanvasManager::topActiveScene()->name(), "RewardOpening");
+    EXPECT_EQ(Gems(), 600) << "nothing is exchanged, and no search begins, behind the goods";
+    SeeRewards();
     ASSERT_TRUE(UntilIn("GameScene"));
     Pass(0.2f);
     EXPECT_EQ(Gems(), 585);
