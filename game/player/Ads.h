@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include "game/core/Amounts.h"
 
 /// What is saved of ads: the player's consent, what was watched, and whether they were bought off.
 struct Ads {
@@ -26,7 +27,7 @@ struct Ads {
     int freeBoxAdCount = 0;
     int doubleRewardCount = 0;
 
-    int ads_total() const { return ads_rewarded + ads_forced; }
+    int ads_total() const { return Amounts::Sum(ads_rewarded, ads_forced); }
 
     static void Describe(auto& ads) {
         ads("consentPopupShown", &Ads::consentPopupShown);

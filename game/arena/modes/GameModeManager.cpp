@@ -110,9 +110,12 @@ GameModeManager::State GameModeManager::state() const {
     return state;
 }
 
+bool GameModeManager::State::isFastFight() const {
+    return fightTime <= static_cast<float>(Config::Settings()->fastWinBadgeSeconds);
+}
+
 bool GameModeManager::IsFastFight() const {
-    return ArenaController::m_instance->fightTime() <=
-           static_cast<float>(Config::Settings()->fastWinBadgeSeconds);
+    return state().isFastFight();
 }
 
 std::string GameModeManager::GetGameModeString() const {

@@ -48,6 +48,9 @@ public:
         bool isFlawlessVictory = false;
         float fightTime = 0;
         Competitive competitive;
+
+        /// Quick enough for a badge.
+        bool isFastFight() const;
     };
 
     static GameModeManager* Instance() { return m_instance; }

@@ -88,15 +88,14 @@ void UpgradeInfoVisual::SetEvolutions(const CarsStatsHelper::MachinePresets& pre
 
 void UpgradeInfoVisual::SetRankInfo(const std::string& carId) {
     int reputation = CarsManager::GetCarReputation(carId);
-    const auto& ranks = Config::MachineReputationProgression();
-    auto next = std::ranges::find_if(ranks, [=](const auto& rank) { return rank.reputation > reputation; });
-    if (next == ranks.begin()) return;
-    const auto& rank = *(next - 1);
-    bool isLast = next == ranks.end();
-    if (m_carLevel) m_carLevel->SetLevel(rank.level);
-    m_reputationText->text(isLast ? std::to_string(rank.reputation)
+    const auto* rank = Config::Instance()->GetCarReputationProgressData(reputation);
+    if (!rank) return;
+    bool isLast = rank == &Config::MachineReputationProgression().back();
+    const auto* next = rank + 1;
+    if (m_carLevel) m_carLevel->SetLevel(rank->level);
+    m_reputationText->text(isLast ? std::to_string(rank->reputation)
                                   : Format("{0}/{1}", reputation, next->reputation));
-    double start = rank.reputation;
+    double start = rank->reputation;
     if (m_reputationProgress)
         m_reputationProgress->value(
             isLast ? 1 : static_cast<float>((reputation - start) / (next->reputation - start)));

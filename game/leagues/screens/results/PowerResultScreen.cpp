@@ -32,10 +32,6 @@ static const Known<PowerResultScreen> known("PowerResultScreen");
 
 using Rewards::Reward;
 
-static bool IsFast(const GameModeManager::State& state) {
-    return state.fightTime <= static_cast<float>(Config::Settings()->fastWinBadgeSeconds);
-}
-
 void PowerResultScreen::Show(const GameModeManager::State& state, bool isRestart) {
     using enum ResultScreenAnimationHelper::ResultState;
     if (isRestart) return;
@@ -70,7 +66,7 @@ std::vector<Reward> PowerResultScreen::GetRewardsForBadgesForCompetitive(
         rewards.push_back(Reward::FromCurrencyWithCap(Currency::GachaRegularKey, keys, source));
     };
     add(settings.keysWin, "competitive_win");
-    if (IsFast(state)) add(settings.keysQuickWin, "competitive_fast");
+    if (state.isFastFight()) add(settings.keysQuickWin, "competitive_fast");
     if (state.isFlawlessVictory) add(settings.keysFlawless, "competitive_flawless");
     return rewards;
 }
@@ -78,7 +74,7 @@ std::vector<Reward> PowerResultScreen::GetRewardsForBadgesForCompetitive(
 std::vector<Badge> PowerResultScreen::GetBadges() const {
     if (!isCompetitive() || m_gameState.fightResult == GameResult::Lost) return {};
     std::vector<Badge> badges = {{BadgeType::WinBadge}};
-    if (IsFast(m_gameState)) badges.push_back({BadgeType::FastBadge});
+    if (m_gameState.isFastFight()) badges.push_back({BadgeType::FastBadge});
     if (m_gameState.isFlawlessVictory) badges.push_back({BadgeType::FlawlessBadge});
     return badges;
 }
