@@ -1,5 +1,8 @@
 #pragma once
 
+#include <array>
+#include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -10,5 +13,7 @@ namespace Account {
 bool IsWhole(std::string_view userId, std::string_view token);
 /// The id's 16 bytes. Empty before registration, and when id or token are damaged.
 std::string UserId();
+/// The same for those who write it as a GUID; none where that is empty.
+std::optional<std::array<uint8_t, 16>> UserIdBytes();
 
 }  // namespace Account

@@ -17,8 +17,8 @@ int64_t Watch() {
 
 }  // namespace
 
-void ServerTime::Sync(int64_t unixMilliseconds) {
-    s_unixTimestamp = unixMilliseconds;
+void ServerTime::Sync(int64_t unixTime) {
+    s_unixTimestamp = unixTime;
     s_watch = Watch();
     s_synced = Clock::isDriven();
 }

@@ -6,7 +6,8 @@
 /// device's is taken once, and from then on nobody can turn the clock.
 class ServerTime {
 public:
-    static void Sync(int64_t unixMilliseconds);
+    /// In milliseconds, as the timestamp is.
+    static void Sync(int64_t unixTime);
     static int64_t GetTimestamp();
     static double GetSecondsTimestamp() { return static_cast<double>(GetTimestamp()) / 1000; }
 };

@@ -1,11 +1,11 @@
 #include "game/debug/driver/ProfileBuilder.h"
 
-#include "engine/base/Base64.h"
 #include "engine/base/Guid.h"
 #include "engine/base/Utf8.h"
 #include "game/configuration/ApplicationSettings.h"
 #include "game/debug/driver/Session.h"
 #include "game/debug/reporting/OutsideService.h"
+#include "game/network/Account.h"
 #include "game/network/requests/ClientMessages.h"
 #include "game/player/Player.h"
 
@@ -14,11 +14,9 @@ std::string ProfileBuilder::userId;
 OrderedMap<std::string> ProfileBuilder::userProperties;
 
 ProfileBuilder& ProfileBuilder::ChangeCurrentUserProfile() {
-    std::string bytes = Base64::Decode(Player::passport().uuid).value_or("");
-    Guid id;
-    if (bytes.size() != id.bytes.size()) throw std::runtime_error("the player has no account");
-    std::ranges::copy(bytes, id.bytes.begin());
-    userId = id.Text();
+    auto bytes = Account::UserIdBytes();
+    if (!bytes) throw std::runtime_error("the player has no account");
+    userId = Guid{*bytes}.Text();
     userProperties.Clear();
     return instance;
 }

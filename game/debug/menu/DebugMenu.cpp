@@ -1,6 +1,5 @@
 #include "game/debug/menu/DebugMenu.h"
 
-#include "engine/base/Base64.h"
 #include "engine/base/Guid.h"
 #include "engine/base/Utf8.h"
 #include "engine/files/PreferenceStore.h"
@@ -18,6 +17,7 @@
 #include "game/economy/rewards/RewardsManager.h"
 #include "game/economy/wallet/CurrencyManager.h"
 #include "game/garage/cars/CarsManager.h"
+#include "game/network/Account.h"
 #include "game/network/connection/ServerAccessor.h"
 #include "game/network/requests/ClientMessages.h"
 #include "game/player/Player.h"
@@ -184,13 +184,11 @@ void DebugMenu::ShowServerMessage() {
 }
 
 void DebugMenu::ShowAdminPanel() {
-    std::string id = Base64::Decode(Player::passport().uuid).value_or("");
-    std::array<uint8_t, 16> bytes;
-    if (id.size() != bytes.size()) return;
-    std::ranges::copy(id, bytes.begin());
+    auto userId = Account::UserIdBytes();
+    if (!userId) return;
     const ServerInfo& balancer = ApplicationSettings::balancerInfo;
     Links::OpenInBrowser(Format("http://{0}/{1}/player/?uuid={2}", balancer.host,
-                                Utf8::AsciiLower(balancer.shortname), Guid::FromMixed(bytes).Text()));
+                                Utf8::AsciiLower(balancer.shortname), Guid::FromMixed(*userId).Text()));
 }
 
 void DebugMenu::OnLoadInterstitial() {

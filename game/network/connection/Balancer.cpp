@@ -21,11 +21,8 @@ std::string WebAddress(const ServerInfo& server, std::string_view path) {
 }
 
 std::string UuidPart() {
-    std::string userId = Account::UserId();
-    if (userId.empty()) return "";
-    std::array<uint8_t, 16> bytes;
-    std::ranges::copy(userId, bytes.begin());
-    return "&uuid=" + Guid::FromMixed(bytes).Text();
+    auto userId = Account::UserIdBytes();
+    return userId ? "&uuid=" + Guid::FromMixed(*userId).Text() : "";
 }
 
 Task<> RaiseOutcome(ServerEnvironment environment) {
@@ -93,10 +90,11 @@ std::string Balancer::GetBalancerRequestURL(ServerEnvironment) {
 ServerInfo Balancer::DeserializeServerInfo(std::string_view data) {
     if (data.empty()) return {};
     try {
-        Json reply = ParseJson(data);
-        const auto& instance = reply.at("instance");
-        std::string host = instance.at("host");
-        if (reply.at("status") == "OK" && !host.empty()) return {host, instance.value("port", 0), ""};
+        Json json = ParseJson(data);
+        const Json& instance = json.at("instance");
+        BalancerResponse reply = {json.at("status"), {instance.at("host"), instance.value("port", 0)}};
+        if (reply.status == "OK" && !reply.instance.host.empty())
+            return {reply.instance.host, reply.instance.port, ""};
     } catch (const Json::exception&) {
     }
     Log::Error("bad balancer response");

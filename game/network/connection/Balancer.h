@@ -20,6 +20,17 @@ struct BalancerError : GameEvent {};
 /// Knows the balancer of each environment, and asks it which server to play on.
 class Balancer {
 public:
+    /// What a balancer answers.
+    struct BalancerResponse {
+        struct ServerInstance {
+            std::string host;
+            int port = 0;
+        };
+
+        std::string status;
+        ServerInstance instance;
+    };
+
     /// Empty, with an error line, for an environment without one.
     static ServerInfo GetBalancerInfo(ServerEnvironment environment);
 

@@ -8,21 +8,29 @@
 
 static constexpr auto isRegister = [](const auto& queued) { return queued.request->has_register_(); };
 
-void Outbox::Add(Server::Request request, Server::Callback callback) {
+void Outbox::Add(RequestInfo info) {
     std::lock_guard lock(m_mutex);
     // The answer to a second registration would replace the account of the first.
-    if (request.has_register_() && (m_isRegistering || std::ranges::any_of(m_requestQueue, isRegister)))
-        return;
-    m_requestQueue.push_back({std::make_shared<Server::Request>(std::move(request)), std::move(callback)});
+    if (isRegister(info) && (m_isRegistering || std::ranges::any_of(m_requestQueue, isRegister))) return;
+    m_requestQueue.push_back(std::move(info));
 }
 
 std::string Outbox::TakeBytes() {
     std::lock_guard lock(m_mutex);
+    std::string bytes = TryToSendUnresponded();
+    return bytes + ProcessRequestQueue();
+}
+
+std::string Outbox::TryToSendUnresponded() {
     std::string bytes;
     if (std::exchange(m_shouldSendUnresponded, false))
         for (auto& [number, batch] : m_unrespondedRequests) bytes += batch.request;
-    if (auto first = FirstToGo(); first != m_requestQueue.end()) bytes += MakeBatch(first).request;
     return bytes;
+}
+
+std::string Outbox::ProcessRequestQueue() {
+    auto first = FirstToGo();
+    return first == m_requestQueue.end() ? "" : MakeBatch(first).request;
 }
 
 Outbox::Queue::const_iterator Outbox::FirstToGo() const {

@@ -8,13 +8,16 @@
 #include <string>
 #include <vector>
 
+#include "game/network/connection/ServerAccessor.h"
 #include "game/network/protocol/Records.h"
 
 /// Requests on their way: first in the queue, then as numbered batches until their replies have come. From
 /// any thread.
 class Outbox {
 public:
-    void Add(Server::Request request, Server::Callback callback);
+    using RequestInfo = ServerAccessor::RequestInfo;
+
+    void Add(RequestInfo info);
     /// What is to be written now, framed: the unanswered batches if a login asked for them, and one new
     /// batch.
     std::string TakeBytes();
@@ -35,10 +38,6 @@ public:
     void ForgetLogins();
 
 private:
-    struct RequestInfo {
-        std::shared_ptr<const Server::Request> request;
-        Server::Callback callback;
-    };
     struct MultirequestInfo {
         std::string request;  // as it was written
         std::vector<Server::Callback> callbacks;
@@ -46,6 +45,10 @@ private:
         bool hasLogin = false;
     };
     using Queue = std::deque<RequestInfo>;
+
+    // The bytes to write, with the lock held
+    std::string TryToSendUnresponded();
+    std::string ProcessRequestQueue();
 
     /// Where the next batch begins; the end when all must wait.
     Queue::const_iterator FirstToGo() const;

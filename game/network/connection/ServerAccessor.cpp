@@ -56,9 +56,11 @@ void ServerAccessor::OnDestroy() {
     if (outboxOfInstance == m_outbox.get()) outboxOfInstance = nullptr;
 }
 
-void ServerAccessor::Send(Server::Request clientRequest, Server::Callback callback) {
+ServerAccessor::RequestInfo ServerAccessor::Send(Server::Request clientRequest, Server::Callback callback) {
+    RequestInfo info = {std::make_shared<Server::Request>(std::move(clientRequest)), std::move(callback)};
     std::lock_guard lock(outboxMutex);
-    if (outboxOfInstance) outboxOfInstance->Add(std::move(clientRequest), std::move(callback));
+    if (outboxOfInstance) outboxOfInstance->Add(info);
+    return info;
 }
 
 Task<bool> ServerAccessor::CheckConnection() {
@@ -78,7 +80,7 @@ void ServerAccessor::FindServer() {
 }
 
 void ServerAccessor::OnServerFound(const BalancerResponse& record) {
-    m_balancerRequestCooldown = m_balancerRequestDelay = 0;
+    ResetBalancerWaitingTime();
     ForgetOtherEnvironment();
     m_serverFound = true;
     m_balancerQueried = false;

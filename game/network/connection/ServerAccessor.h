@@ -24,12 +24,17 @@ public:
     /// Seconds without a connection or an answer, after which the connection is restored.
     static constexpr int ConnectionTimeout = 15;
 
+    struct RequestInfo {
+        std::shared_ptr<const Server::Request> request;
+        Server::Callback callback;
+    };
+
     /// Waiting to be shown by the main menu, in the order in which they came.
     std::vector<std::shared_ptr<const ProtocolMeta::ServerPopup>> serverPopups;
 
     static bool connected() { return Instance() && Instance()->m_connected; }
     /// Queues a request for this connection or the next. From any thread; see `ClientMessages`.
-    static void Send(Server::Request clientRequest, Server::Callback callback = {});
+    static RequestInfo Send(Server::Request clientRequest, Server::Callback callback = {});
     /// Whether the server answers a heartbeat before the connection is lost.
     static Task<bool> CheckConnection();
     /// Begins anew with the passport's account. Requests that were not written yet are dropped.
@@ -57,6 +62,7 @@ private:
     void Reset();
     void FindServer();
     void SetNextBalancerWaitingTime();
+    void ResetBalancerWaitingTime() { m_balancerRequestCooldown = m_balancerRequestDelay = 0; }
     void ForgetOtherEnvironment();
     void Connect();
     void Disconnect();

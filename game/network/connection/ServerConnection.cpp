@@ -17,7 +17,7 @@ ServerConnection::~ServerConnection() {
         m_serverThreadRunning = false;
     }
     m_turnChanged.notify_all();
-    m_tls.Stop();
+    m_sslStream.Stop();
     m_severThread.join();
 }
 
@@ -32,7 +32,7 @@ std::unique_ptr<ProtocolMeta::ServerMessage> ServerConnection::TakeReply() {
 bool ServerConnection::hasTraffic() const {
     if (m_state != State::Connected) return m_state == State::Connecting;
     if (m_isOpen && m_outbox.hasBytes()) return true;
-    HomeBackEnd::Traffic traffic = m_partner->Await(m_tls.localPort(), m_bytesWritten);
+    HomeBackEnd::Traffic traffic = m_partner->Await(m_sslStream.localPort(), m_bytesWritten);
     return traffic.hasHungUp || traffic.bytesWritten > m_bytesRead;
 }
 
@@ -44,7 +44,7 @@ void ServerConnection::AwaitPass() {
     auto isOver = [this] { return !m_hasTurn; };
     if (m_turnChanged.wait_for(lock, std::chrono::duration<double>(BackEnd::patience), isOver)) return;
     Log::In("network").Error("the local back end doesn't answer: the connection is given up");
-    m_tls.Stop();
+    m_sslStream.Stop();
     m_turnChanged.wait(lock, isOver);
 }
 
@@ -53,7 +53,7 @@ void ServerConnection::AwaitPass() {
 void ServerConnection::ServerThread() {
     try {
         for (; AwaitTurn(); EndTurn()) {
-            if (m_state == State::Connecting) m_tls.Connect(m_server.host, m_server.port);
+            if (m_state == State::Connecting) m_sslStream.Connect(m_server.host, m_server.port);
             m_state = State::Connected;
             Pass();
         }
@@ -79,16 +79,16 @@ void ServerConnection::EndTurn() {
 void ServerConnection::Pass() {
     if (m_isOpen) {
         std::string bytes = m_outbox.TakeBytes();
-        m_tls.Write(bytes);
+        m_sslStream.Write(bytes);
         m_bytesWritten += bytes.size();
     }
     if (!m_partner) return Read();
-    HomeBackEnd::Traffic traffic = m_partner->Await(m_tls.localPort(), m_bytesWritten);
+    HomeBackEnd::Traffic traffic = m_partner->Await(m_sslStream.localPort(), m_bytesWritten);
     while (m_bytesRead < traffic.bytesWritten || traffic.hasHungUp) Read();
 }
 
 void ServerConnection::Read() {
-    std::string_view bytes = m_tls.Read();
+    std::string_view bytes = m_sslStream.Read();
     if (bytes.empty()) return;
     m_bytesRead += bytes.size();
     m_framing.Add(bytes);

@@ -53,7 +53,7 @@ private:
     const ServerInfo m_server;
     Outbox& m_outbox;
     const std::shared_ptr<HomeBackEnd> m_partner;
-    TlsConnection m_tls;
+    TlsConnection m_sslStream;
     Framing m_framing;
     uint64_t m_bytesWritten = 0;
     uint64_t m_bytesRead = 0;

@@ -47,7 +47,7 @@ std::string Decoded(std::string_view base64, const char* what) {
 ProtocolCommons::Platform OwnPlatform() {
     const std::string& name = DeviceFacts::Own().platform;
     if (name == "Android") return ProtocolCommons::ANDROID_GOOGLE;
-    if (name == "iOS") return ProtocolCommons::IOS;
+    if (name == "iPhone") return ProtocolCommons::IOS;
     if (name == "macOS") return ProtocolCommons::MAC_DESKTOP;
     return ProtocolCommons::UNKNOWN;
 }

@@ -7,25 +7,23 @@ using ProtocolCommons::Resource;
 
 namespace Server {
 
-std::span<const Currency> ResourceHelper::SupportedCurrencies() {
-    static constexpr Currency supported[] = {Currency::Gold, Currency::Gems, Currency::GachaRegularKey,
-                                             Currency::GachaSpecialKey};
+static constexpr std::pair<Currency, Resource::Type> s_types[] = {
+    {Currency::Gold, Resource::COINS},
+    {Currency::Gems, Resource::GEMS},
+    {Currency::GachaRegularKey, Resource::KEYS},
+    {Currency::GachaSpecialKey, Resource::SPECIAL_KEYS},
+};
+
+std::vector<Currency> ResourceHelper::SupportedCurrencies() {
+    std::vector<Currency> supported;
+    for (auto [currency, type] : s_types) supported.push_back(currency);
     return supported;
 }
 
 Resource::Type ResourceHelper::ConvertType(Currency currency) {
-    switch (currency) {
-        case Currency::Gold:
-            return Resource::COINS;
-        case Currency::Gems:
-            return Resource::GEMS;
-        case Currency::GachaRegularKey:
-            return Resource::KEYS;
-        case Currency::GachaSpecialKey:
-            return Resource::SPECIAL_KEYS;
-        default:
-            return Resource::UNKNOWN;
-    }
+    for (auto [listed, type] : s_types)
+        if (listed == currency) return type;
+    return Resource::UNKNOWN;
 }
 
 Resource ResourceHelper::FromCurrency(Currency currency) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <span>
+#include <vector>
 
 #include "game/network/protocol/Records.h"
 #include "game/terms/Currency.h"
@@ -10,7 +10,7 @@ namespace Server {
 /// The player's currencies as the back end knows them.
 class ResourceHelper {
 public:
-    static std::span<const Currency> SupportedCurrencies();
+    static std::vector<Currency> SupportedCurrencies();
     /// Unknown for the others.
     static ProtocolCommons::Resource_Type ConvertType(Currency currency);
     /// With the amount that the player has; empty for the others.

@@ -232,6 +232,25 @@ TEST_F(OnlineTest, ACutConnectionIsRestoredAndItsBatchWrittenAgain) {
     }
 }
 
+TEST_F(OnlineTest, ARefusedLoginIsTriedAgainForAsLongAsABatchWaits) {
+    HeardLog log;
+    int answers = 0;
+    backEnd().faults({.isSilent = true});
+    ClientMessages::SaveMatchResult(true, "Scout_IV", 1, 40, 1, [&](auto*) { ++answers; });
+    Wait(1);
+    backEnd().faults({.refusedRequest = "login"});
+    Wait(32);
+    EXPECT_EQ(backEnd().requests("login").size(), 3u);
+    EXPECT_EQ(answers, 0);
+
+    backEnd().faults({});
+    Wait(16);
+    EXPECT_EQ(answers, 1);
+    EXPECT_EQ(Leaderboard().myLeaguePoints, 40u);
+    Wait(16);
+    EXPECT_EQ(backEnd().requests("login").size(), 4u);
+}
+
 TEST_F(OnlineTest, ABackEndThatIsDownIsAskedEverMoreRarely) {
     HeardLog log;
     backEnd().faults({.isDown = true});

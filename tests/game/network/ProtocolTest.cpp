@@ -58,7 +58,8 @@ TEST(ProtocolTest, FindsMessagesHoweverTheyAreCutAndRefusesSenselessOnes) {
 class OutboxTest : public testing::Test {
 protected:
     void Add(const Texts& names) {
-        for (auto& name : names) outbox.Add(FromText<Request>("{\"" + name + "\": {}}"), {});
+        for (auto& name : names)
+            outbox.Add({std::make_shared<Request>(FromText<Request>("{\"" + name + "\": {}}"))});
     }
     /// Each batch as its number, its id and its requests.
     Texts Written() {
