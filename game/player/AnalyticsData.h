@@ -84,6 +84,7 @@ struct AnalyticsData {
     std::set<std::string> carsUpgradedSinceLastRoad;
     int zonesPlayed = 0;
     int zonesCompleted = 0;
+    bool playedSinceRoadClear = false;  // neither read nor saved
     int lossesInARowLeagues = 0;
     int winsInARowLeagues = 0;
     int totalWinsLeagues = 0;

@@ -12,6 +12,10 @@ namespace VModules::Ads {
 template <class Callback>
 class AdHandler : public Component {
 public:
+    AdHandler() {
+        for (auto* queue : {&m_callbackQueue, &m_localCallbackQueue}) queue->reserve(5);
+    }
+
     bool IsShowingVideo() const { return m_isShowingVideo; }
 
     void OnLateFrame() override {

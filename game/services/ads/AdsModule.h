@@ -18,20 +18,25 @@ class AdsModule : public Component {
 public:
     static constexpr const char* VERSION = "2.7.10";
 
-    struct Interstitial {
-        static inline Event<bool> OnAvailabilityChanged;
-        static inline Event<> OnAdStartShow;
-        static inline Event<> OnAdEndSuccess;
-        static inline Event<const std::string&> OnAdEndFail;
-        static inline Event<> OnAdClicked;
+    using OnAvailabilityChanged = Event<bool>;
+    using OnAdStartShow = Event<>;
+    using OnAdEndSuccess = Event<>;
+    using OnAdEndError = Event<const std::string&>;
+    using OnAdClick = Event<>;
+    using OnAdRewarded = Event<const std::optional<AdPlacement>&>;
+
+    /// Each kind of ad has its own.
+    template <class Kind>
+    struct Events {
+        static inline AdsModule::OnAvailabilityChanged OnAvailabilityChanged;
+        static inline AdsModule::OnAdStartShow OnAdStartShow;
+        static inline AdsModule::OnAdEndSuccess OnAdEndSuccess;
+        static inline OnAdEndError OnAdEndFail;
+        static inline OnAdClick OnAdClicked;
     };
-    struct RewardedVideo {
-        static inline Event<bool> OnAvailabilityChanged;
-        static inline Event<> OnAdStartShow;
-        static inline Event<> OnAdEndSuccess;
-        static inline Event<const std::string&> OnAdEndFail;
-        static inline Event<> OnAdClicked;
-        static inline Event<const std::optional<AdPlacement>&> OnAdRewarded;
+    struct Interstitial : Events<Interstitial> {};
+    struct RewardedVideo : Events<RewardedVideo> {
+        static inline AdsModule::OnAdRewarded OnAdRewarded;
     };
 
     /// False when it was started before. Throws without its settings.

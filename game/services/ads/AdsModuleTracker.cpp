@@ -20,11 +20,11 @@ bool AdsModuleUserData::IsValid() const {
 }
 
 void AdsModuleUserData::Populate(ValueMap& properties) const {
-    properties["ads_started"] = adsStartedCount;
-    properties["ads_ended"] = adsEndedCount;
-    properties["ads_watched"] = adsRewardedCount;
-    properties["ads_clicked"] = adsClickedCount;
-    properties["ads_module_version"] = AdsModule::VERSION;
+    properties[UserData_AdsModule::STARTED] = adsStartedCount;
+    properties[UserData_AdsModule::ENDED] = adsEndedCount;
+    properties[UserData_AdsModule::WATCHED] = adsRewardedCount;
+    properties[UserData_AdsModule::CLICKED] = adsClickedCount;
+    properties[UserData_AdsModule::MODULE_VERSION] = AdsModule::VERSION;
 }
 
 std::string AdsModuleUserData::ToString() const {
@@ -65,15 +65,15 @@ template <AdsModuleTracker::EAdType type>
 void AdsModuleTracker::OnAdStarted() {
     interruptionToken.isActive = true;
     Count(&AdsModuleUserData::adsStartedCount);
-    TrackEvent("ADS_AD_STARTED", EventData(type));
+    TrackEvent(AnalyticsEvents_Ads::STARTED, EventData(type));
 }
 
 template <AdsModuleTracker::EAdType type>
 void AdsModuleTracker::OnAdEnded() {
     interruptionToken.isActive = false;
     int count = Count(&AdsModuleUserData::adsEndedCount);
-    TrackEvent("ADS_AD_OVER", EventData(type));
-    TrackEvent("ADS_AD_WATCHED", {}, ETrackingEndpoint::ADJUST);
+    TrackEvent(AnalyticsEvents_Ads::OVER, EventData(type));
+    TrackEvent(AnalyticsEvents_Ads::WATCHED, {}, ETrackingEndpoint::ADJUST);
 
     bool isMilestone = (count % 5 == 0 && count <= 25) || count == 50;
     if (!isMilestone) return;
@@ -87,18 +87,18 @@ void AdsModuleTracker::OnAdFailed(const std::string& error) {
     interruptionToken.isActive = false;
     ValueMap data = EventData(type);
     data["reason"] = error;
-    TrackEvent("ADS_AD_FAILED", data);
+    TrackEvent(AnalyticsEvents_Ads::FAILED, data);
 }
 
 template <AdsModuleTracker::EAdType type>
 void AdsModuleTracker::OnAdClicked() {
     Count(&AdsModuleUserData::adsClickedCount);
-    TrackEvent("ADS_AD_CLICKED", EventData(type));
+    TrackEvent(AnalyticsEvents_Ads::CLICKED, EventData(type));
 }
 
 void AdsModuleTracker::OnAdRewarded() {
     Count(&AdsModuleUserData::adsRewardedCount);
-    TrackEvent("ADS_AD_REWARDED", EventData(EAdType::REWARDED));
+    TrackEvent(AnalyticsEvents_Ads::REWARDED, EventData(EAdType::REWARDED));
 }
 
 int AdsModuleTracker::Count(int AdsModuleUserData::* counter) {

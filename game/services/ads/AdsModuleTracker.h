@@ -7,6 +7,25 @@
 
 namespace VModules::Ads {
 
+/// The names of its events.
+struct AnalyticsEvents_Ads {
+    static constexpr const char* STARTED = "ADS_AD_STARTED";
+    static constexpr const char* OVER = "ADS_AD_OVER";
+    static constexpr const char* WATCHED = "ADS_AD_WATCHED";
+    static constexpr const char* FAILED = "ADS_AD_FAILED";
+    static constexpr const char* CLICKED = "ADS_AD_CLICKED";
+    static constexpr const char* REWARDED = "ADS_AD_REWARDED";
+};
+
+/// The keys of its user properties.
+struct UserData_AdsModule {
+    static constexpr const char* STARTED = "ads_started";
+    static constexpr const char* ENDED = "ads_ended";
+    static constexpr const char* WATCHED = "ads_watched";
+    static constexpr const char* CLICKED = "ads_clicked";
+    static constexpr const char* MODULE_VERSION = "ads_module_version";
+};
+
 /// How many ads of both kinds this device has seen.
 class AdsModuleUserData : public AUserData {
 public:

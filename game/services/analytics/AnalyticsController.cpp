@@ -27,12 +27,9 @@ const Log::In analytics("analytics");
 
 constexpr int64_t secondsInDay = 24 * 3600;
 
-struct Milestone {
-    int fights;
-    const char* event;
-};
-constexpr Milestone milestones[] = {
-    {60, "D3PROGRESSION_TOP_50"}, {125, "D3PROGRESSION_TOP_20"}, {250, "D3PROGRESSION_TOP_5"}};
+constexpr int m_progressionTotalFights[] = {60, 125, 250};
+constexpr const char* m_progressionEvents[] = {"D3PROGRESSION_TOP_50", "D3PROGRESSION_TOP_20",
+                                               "D3PROGRESSION_TOP_5"};
 
 /// Loading a save may unlock machines, long before the player's state can be told.
 std::vector<std::pair<AnalyticsEvent, ETrackingEndpoint>> earlyEvents;
@@ -77,7 +74,7 @@ void AnalyticsController::Init() {
         Application::resumed.Add(-PausePlace::analyticsHub, this, &AnalyticsController::OnSessionResumed);
         Application::quitting.Add(PausePlace::analyticsHub, this, &AnalyticsController::OnApplicationQuit);
         AnalyticsModule::attributionReceived.Add(this, &AnalyticsController::OnAttributionReceived);
-        m_cachedEvents.Read();
+        m_cachedEvents.ReadCachedEventsData();
     }
     m_sessionSingleCars.clear();
     OnSessionResumed();
@@ -122,13 +119,18 @@ void AnalyticsController::Route(const AnalyticsEvent& event, ETrackingEndpoint e
     m_tracker->LogEvent(event.name, event.parameters(), endpoint);
 }
 
+bool AnalyticsController::CurrentDateIsUnderProgression() {
+    return UtcSeconds() - Player::analytics().first_session_time < 4 * secondsInDay;
+}
+
 void AnalyticsController::SendProgressionEventIfNecessary() {
+    if (!CurrentDateIsUnderProgression()) return;
     AnalyticsData& data = Player::analytics();
-    if (UtcSeconds() - data.first_session_time >= 4 * secondsInDay) return;
-    for (auto& [fights, event] : milestones) {
+    for (size_t i = 0; i < std::size(m_progressionEvents); ++i) {
+        int fights = m_progressionTotalFights[i];
         if (data.TotalFights() <= fights || data.progression_event_sent >= fights) continue;
         data.progression_event_sent = fights;
-        LogEvent(AnalyticsFlag::OneTimeEvent, event);
+        LogEvent(AnalyticsFlag::OneTimeEvent, m_progressionEvents[i]);
     }
 }
 
@@ -141,9 +143,13 @@ bool AnalyticsController::CanSend() {
 void AnalyticsController::Send(const AnalyticsEvent& event, bool isOffline) {
     EventManager::Raise(AnalyticsEventSent(event));
     auto onAnswer = [guid = event.guid](const Server::Response* response) {
-        if (response && s_instance) s_instance->m_cachedEvents.Remove(guid);
+        if (response) OnAnalytics(guid);
     };
     ClientMessages::SendAnalyticsEvent(event, onAnswer, isOffline);
+}
+
+void AnalyticsController::OnAnalytics(const Guid& answered) {
+    if (s_instance) s_instance->m_cachedEvents.Remove(answered);
 }
 
 void AnalyticsController::ResendCachedAnalyticsData() {
@@ -219,12 +225,12 @@ void AnalyticsController::OnSessionSuspended() {
               {"session_during_day", Player::analytics().sessions_during_day}});
     m_isSuspended = true;
     EventManager::Raise(SessionCompleted());
-    m_cachedEvents.Write();
+    m_cachedEvents.SaveCachedAnalyticsData();
 }
 
 void AnalyticsController::OnApplicationQuit() {
     analytics.Info("On App Quit");
     // A fight that was paused has logged its end only now.
-    if (m_isSuspended) m_cachedEvents.Write();
+    if (m_isSuspended) m_cachedEvents.SaveCachedAnalyticsData();
     OnSessionSuspended();
 }

@@ -14,10 +14,14 @@
 
 class AnalyticsTracker;
 struct CarUnlocked;
+struct CarUpgraded;
 struct CurrencyChangeEvent;
 struct IAPPurchaseEvent;
 struct MatchStarted;
 struct PlayerLevelChanged;
+struct ProfileReset;
+struct RewardApplied;
+struct ShardsApplied;
 namespace GameEvents {
 struct GachaOpened;
 }
@@ -66,10 +70,13 @@ public:
     void OnEnable() override;
 
 private:
+    static bool CurrentDateIsUnderProgression();
+
     // To the back end and the services
     static bool CanSend();
     void Route(const AnalyticsEvent& event, ETrackingEndpoint endpoint);
     void Send(const AnalyticsEvent& event, bool isOffline);
+    static void OnAnalytics(const Guid& answered);
     void ResendCachedAnalyticsData();
     /// False when the player has some already, or there is none yet.
     bool TakeConversionData();
@@ -86,10 +93,10 @@ private:
     void OnCurrencyChange(const CurrencyChangeEvent& change);
     void OnLevelUp(const PlayerLevelChanged& change);
     void OnCarUnlocked(const CarUnlocked&);
-    template <class Record>
-    void OnCarsChanged(const Record&) {
-        UpdateCarsInfo();
-    }
+    void OnCarUpgraded(const CarUpgraded&) { UpdateCarsInfo(); }
+    void OnRewardApplied(const RewardApplied&) { UpdateCarsInfo(); }
+    void OnShardsApplied(const ShardsApplied&) { UpdateCarsInfo(); }
+    void OnProfileReset(const ProfileReset&) { UpdateCarsInfo(); }
     void OnIAPPurchase(const IAPPurchaseEvent& purchase);
     void OnGachaOpened(const GameEvents::GachaOpened& opening);
     void OnMatchStarted(const MatchStarted&);

@@ -77,12 +77,12 @@ void AnalyticsController::OnEnable() {
     using Own = AnalyticsController;
     Listen(this, &Own::OnCurrencyChange);
     Listen(this, &Own::OnLevelUp);
-    Listen(this, &Own::OnCarsChanged<CarUpgraded>);
+    Listen(this, &Own::OnCarUpgraded);
     Listen(this, &Own::OnCarUnlocked);
     Listen(this, &Own::OnIAPPurchase);
-    Listen(this, &Own::OnCarsChanged<RewardApplied>);
-    Listen(this, &Own::OnCarsChanged<ShardsApplied>);
-    Listen(this, &Own::OnCarsChanged<ProfileReset>);
+    Listen(this, &Own::OnRewardApplied);
+    Listen(this, &Own::OnShardsApplied);
+    Listen(this, &Own::OnProfileReset);
     Listen(this, &Own::OnGachaOpened);
     Listen(this, &Own::OnMatchStarted);
     Listen(this, &Own::OnProfile);

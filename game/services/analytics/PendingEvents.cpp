@@ -82,7 +82,7 @@ void PendingEvents::Remove(const Guid& guid) {
     std::erase_if(m_events, [&](auto& event) { return event->guid == guid; });
 }
 
-void PendingEvents::Read() {
+void PendingEvents::ReadCachedEventsData() {
     auto text = DataFolder::Read(file);
     if (!text || IsBlank(*text)) return;
     Json json = ParseJson(*text);
@@ -100,7 +100,7 @@ void PendingEvents::Read() {
     }
 }
 
-void PendingEvents::Write() const {
+void PendingEvents::SaveCachedAnalyticsData() const {
     if (m_events.empty()) return DataFolder::Delete(file);
     std::string text;
     for (auto& event : m_events)

@@ -18,9 +18,9 @@ public:
     std::vector<std::shared_ptr<const AnalyticsEvent>> All() const { return m_events; }
 
     /// Adds what can be read of the file.
-    void Read();
+    void ReadCachedEventsData();
     /// Without any event there is no file.
-    void Write() const;
+    void SaveCachedAnalyticsData() const;
 
 private:
     std::vector<std::shared_ptr<const AnalyticsEvent>> m_events;

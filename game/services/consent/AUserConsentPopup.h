@@ -10,9 +10,13 @@ enum class EConsent { DENY = 0, ACCEPT = 1, CANCEL = 2 };
 /// Base of the popups that ask for a consent.
 class AUserConsentPopup : public Component {
 public:
+    EConsent consent = EConsent::CANCEL;
+
     Task<EConsent> WaitUntilClosed() const { return m_taskCompletion.task(); }
     /// Only the first answer counts.
-    void Close(EConsent consent) { m_taskCompletion.Complete(consent); }
+    void Close(EConsent answer) {
+        if (!isClosed()) m_taskCompletion.Complete(consent = answer);
+    }
 
 protected:
     bool isClosed() const { return m_taskCompletion.isDone(); }

@@ -13,17 +13,30 @@ static std::pair<int, int> SystemVersion() {
 
 bool IDFA::isTrackingAllowed() const {
     if (SystemVersion().first <= 13) return IosDevice::provider->advertisingTrackingEnabled();
-    return IosDevice::provider->trackingAuthorizationStatus() == TrackingAuthorizationStatus::AUTHORIZED;
+    return GetTrackingAuthorizationStatusExtern() == TrackingAuthorizationStatus::AUTHORIZED;
 }
 
 Task<> IDFA::RequestTrackingAuthorizationAsync() {
-    IosDevice::IProvider& device = *IosDevice::provider;
-    if (IsValid(device.advertisingIdentifier()) || SystemVersion() < std::pair(14, 5) ||
-        device.trackingAuthorizationStatus() != TrackingAuthorizationStatus::NOT_DETERMINED)
-        return Task<>::Done();
-    TaskSource<> request;
-    device.RequestTrackingAuthorization([request] { request.Complete(); });
-    return request.task();
+    if (IsValid(IosDevice::provider->advertisingIdentifier()) || SystemVersion() < std::pair(14, 5) ||
+        GetTrackingAuthorizationStatusExtern() != TrackingAuthorizationStatus::NOT_DETERMINED)
+        co_return;
+    // Whoever asks meanwhile waits for the same reply.
+    if (!m_trackingAuthorizationRequest) m_trackingAuthorizationRequest.emplace();
+    Task<bool> replied = m_trackingAuthorizationRequest->task();
+    RequestTrackingAuthorizationExtern(OnTrackingAuthorizationReply);
+    co_await replied;
+}
+
+void IDFA::OnTrackingAuthorizationReply() {
+    if (auto request = std::exchange(m_trackingAuthorizationRequest, std::nullopt)) request->SetCompleted();
+}
+
+void IDFA::RequestTrackingAuthorizationExtern(std::function<void()> reply) {
+    IosDevice::provider->RequestTrackingAuthorization(std::move(reply));
+}
+
+IDFA::TrackingAuthorizationStatus IDFA::GetTrackingAuthorizationStatusExtern() {
+    return IosDevice::provider->trackingAuthorizationStatus();
 }
 
 Task<std::string> IDFA::GetInternal() {

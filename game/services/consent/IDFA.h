@@ -4,6 +4,7 @@
 #include <memory>
 
 #include "game/services/consent/AAdvertisingIdentifier.h"
+#include "game/services/consent/TaskCompletionSource.h"
 
 namespace VModules::UserConsent {
 
@@ -17,6 +18,13 @@ public:
 
 protected:
     Task<std::string> GetInternal() override;
+
+private:
+    static void RequestTrackingAuthorizationExtern(std::function<void()> reply);
+    static TrackingAuthorizationStatus GetTrackingAuthorizationStatusExtern();
+    static void OnTrackingAuthorizationReply();
+
+    static inline std::optional<TaskCompletionSource> m_trackingAuthorizationRequest;  // until its reply
 };
 
 /// What an iOS device tells. A build for one brings its own provider.

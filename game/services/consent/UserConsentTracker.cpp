@@ -17,12 +17,12 @@ const ValueType& UserConsentUserData::ownType() const {
 }
 
 void UserConsentTracker::TrackShown(const char* name) {
-    TrackEvent("POPUP_SCREEN_SHOWN", {{"name", name}, {"screen_stage", 0}});
+    TrackEvent(AnalyticsEvents_UserConsent::SHOWN, {{"name", name}, {"screen_stage", 0}});
 }
 
 void UserConsentTracker::TrackClicked(const char* name, EConsent answer) {
     constexpr const char* buttons[] = {"deny", "accept", "cancel"};
-    TrackEvent("POPUP_SCREEN_CLICKED",
+    TrackEvent(AnalyticsEvents_UserConsent::CLICKED,
                {{"name", name}, {"screen_stage", 0}, {"button", buttons[static_cast<int>(answer)]}});
 }
 

@@ -145,17 +145,21 @@ TEST_F(ConsentTest, AnAdvertisingIdThatCannotBeHadIsInvalidAndAskedForAgain) {
 TEST(IdfaTest, ThePlayerIsAskedFromVersion14Point5On) {
     struct Phone : IosDevice::DefaultProvider {
         std::string systemVersion() const override { return version; }
-        void RequestTrackingAuthorization(std::function<void()>) override { wasAsked = true; }
+        void RequestTrackingAuthorization(std::function<void()> given) override { reply = given; }
         std::string version;
-        bool wasAsked = false;
+        std::function<void()> reply;
     };
     for (auto [version, isAsked] :
          {std::pair{"13.7", false}, {"14.4.2", false}, {"14.5", true}, {"15.0", true}}) {
         auto phone = std::make_shared<Phone>();
         phone->version = version;
         auto before = std::exchange(IosDevice::provider, phone);
-        EXPECT_EQ(IDFA().RequestTrackingAuthorizationAsync().isDone(), !isAsked) << version;
-        EXPECT_EQ(phone->wasAsked, isAsked) << version;
+        IDFA identifier;
+        Task<> answered = identifier.RequestTrackingAuthorizationAsync();
+        EXPECT_EQ(answered.isDone(), !isAsked) << version;
+        EXPECT_EQ(phone->reply != nullptr, isAsked) << version;
+        if (phone->reply) phone->reply();
+        EXPECT_TRUE(answered.isDone()) << version;
         IosDevice::provider = before;
     }
 }

@@ -173,7 +173,7 @@ TEST_F(EventsTest, WhatTheBackEndMissedArrivesAfterARestartInItsTypes) {
     Tell("AFTER_THE_PAUSE", parameters);
     Application::quitting();
     PendingEvents saved;
-    saved.Read();
+    saved.ReadCachedEventsData();
     ASSERT_EQ(saved.All().size(), 2u);
     EXPECT_EQ(saved.All()[1]->givenParameters, parameters);
     EXPECT_EQ(saved.All()[1]->globalParameters, events.all.back().globalParameters);
@@ -197,7 +197,7 @@ TEST_F(EventsTest, WhatTheBackEndMissedArrivesAfterARestartInItsTypes) {
 TEST_F(EventsTest, ADamagedPendingFileCostsOnlyWhatIsDamaged) {
     PendingEvents good;
     good.Add({.name = "GOOD"});
-    good.Write();
+    good.SaveCachedAnalyticsData();
     std::string whole = *DataFolder::Read(PendingEvents::file);
     const std::tuple<std::string, size_t, const char*> cases[] = {
         {whole.substr(0, 40), 0, "is damaged"},
@@ -208,7 +208,7 @@ TEST_F(EventsTest, ADamagedPendingFileCostsOnlyWhatIsDamaged) {
         HeardLog log;
         DataFolder::Write(PendingEvents::file, text);
         PendingEvents read;
-        read.Read();
+        read.ReadCachedEventsData();
         EXPECT_EQ(read.All().size(), kept) << text;
         EXPECT_THAT(log.lines, ElementsAre(HasSubstr(line)));
     }

@@ -12,17 +12,16 @@ static const Known<AdjustAdapter> known("AdjustAdapter");
 
 void AdjustAdapter::Initialize(const AnalyticsModuleSettings& settings, Callback onAttributionChanged) {
     Scenes::MakePersistent(object());
-    TaskSource<AttributionService::Attribution> first;
+    Pending first;
     SynchronizeAttributionChangedWithMainThread(first.task(), std::move(onAttributionChanged));
-    AttributionService::Own().Start(
-        {.appToken = settings.adjustAppToken,
-         .environment = "sandbox",
-         .logLevel = "verbose",
-         .sendsInBackground = true,
-         .buffersEvents = true,
-         .urlStrategy = "india",
-         .needsCost = true,
-         .attributionChanged = [first](auto& attribution) { first.Complete(attribution); }});
+    AttributionService::Own().Start({.appToken = settings.adjustAppToken,
+                                     .environment = "sandbox",
+                                     .logLevel = "verbose",
+                                     .sendsInBackground = true,
+                                     .buffersEvents = true,
+                                     .urlStrategy = "india",
+                                     .needsCost = true,
+                                     .attributionChanged = std::bind_front(AttributionChanged, first)});
 }
 
 Routine AdjustAdapter::SynchronizeAttributionChangedWithMainThread(

@@ -19,6 +19,12 @@ public:
     void TrackEvent(const std::string& name, const ValueMap& parameters);
 
 private:
+    using Pending = TaskSource<AttributionService::Attribution>;
+
+    /// On the service's thread. Only the first one counts.
+    static void AttributionChanged(const Pending& first, const AttributionService::Attribution& attribution) {
+        first.Complete(attribution);
+    }
     Routine SynchronizeAttributionChangedWithMainThread(Task<AttributionService::Attribution> first,
                                                         Callback onAttributionChanged);
 };

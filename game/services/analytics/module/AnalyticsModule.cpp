@@ -12,7 +12,6 @@
 #include "game/services/analytics/module/AdjustAdapter.h"
 #include "game/services/analytics/module/AnalyticsModuleSettings.h"
 #include "game/services/analytics/module/AnalyticsModuleTracker.h"
-#include "game/services/analytics/module/FacebookAdapter.h"
 #include "game/services/consent/UserConsentModule.h"
 
 namespace VModules::Analytics {
@@ -22,22 +21,28 @@ static const Known<AnalyticsModule> known("AnalyticsModule");
 // Starting
 
 Task<> AnalyticsModule::Initialize(std::optional<std::string> customUserId) {
-    if (m_instance) {
-        AnalyticsDebug::LogError("Analytics Module was already initialized!");
-        co_return;
-    }
-    Ref<AnalyticsModule> self = m_instance = &Create<AnalyticsModule>("__AnalyticsModule__");
     try {
-        self->Prepare();
-        std::string advertisingId = co_await UserConsentModule::advertisingIdentifier.GetAsync();
-        if (self)
-            self->Start(advertisingId, customUserId);
-        else
-            AnalyticsDebug::LogWarning("Initialization Canceled!");
+        co_await InternalInitialize(std::move(customUserId));
     } catch (const std::exception& problem) {
-        if (self) self->m_isInitialized = false;
+        if (m_instance) m_instance->m_isInitialized = false;
         AnalyticsDebug::LogException(problem);
     }
+}
+
+Task<> AnalyticsModule::InternalInitialize(std::optional<std::string> customUserId) {
+    if (m_instance) co_return AnalyticsDebug::LogError("Analytics Module was already initialized!");
+    m_instance = &Create<AnalyticsModule>("__AnalyticsModule__");
+    co_await m_instance->InstanceInitialize(std::move(customUserId));
+}
+
+Task<> AnalyticsModule::InstanceInitialize(std::optional<std::string> customUserId) {
+    Ref<AnalyticsModule> self = this;
+    Prepare();
+    std::string advertisingId = co_await UserConsentModule::advertisingIdentifier.GetAsync();
+    if (self)
+        Start(advertisingId, customUserId);
+    else
+        AnalyticsDebug::LogWarning("Initialization Canceled!");
 }
 
 const AnalyticsModuleSettings& AnalyticsModule::settings() {
@@ -68,11 +73,11 @@ void AnalyticsModule::GetTrackers() {
 
 void AnalyticsModule::Start(const std::string& advertisingId,
                             const std::optional<std::string>& customUserId) {
-    FacebookAdapter::SetCollectAdvertiserID(UserConsentModule::advertisingIdentifier.isTrackingAllowed());
+    m_facebook.SetCollectAdvertiserID(UserConsentModule::advertisingIdentifier.isTrackingAllowed());
     m_analyticsTracker->SetIDFA_GAID(advertisingId);
     m_amplitude.Initialize(settings(), customUserId);
     m_firebase.Initialize(settings());
-    FacebookAdapter::Initialize(settings());
+    m_facebook.Initialize(settings());
     m_adjust = &Create<AdjustAdapter>("Adjust");
     m_adjust->Initialize(settings(), {this, &AnalyticsModule::UpdateAttribution});
 
@@ -145,11 +150,15 @@ void AnalyticsModule::TrackEvent(TrackedEvent event) {
     m_eventsToTrack.Save();
 }
 
-void AnalyticsModule::InternalTrackEvent(const TrackedEvent& event, ValueMap userData) {
+std::string AnalyticsModule::LogDictionary(const ValueMap& map) {
     std::string lines;
-    for (auto& [key, value] : event.eventData) lines += key + ": " + value.Text() + "\n";
+    for (auto& [key, value] : map) lines += key + ": " + value.Text() + "\n";
+    return lines;
+}
+
+void AnalyticsModule::InternalTrackEvent(const TrackedEvent& event, ValueMap userData) {
     AnalyticsDebug::LogLong("InternalTrackEvent [{0}]: {1}\nEventData:\n{2}", EnumName(event.endPoint),
-                            event.eventName, lines);
+                            event.eventName, LogDictionary(event.eventData));
     switch (event.endPoint) {
         case ETrackingEndpoint::AMPLITUDE:
             m_attribution.Populate(userData);
@@ -163,7 +172,7 @@ void AnalyticsModule::InternalTrackEvent(const TrackedEvent& event, ValueMap use
 
 void AnalyticsModule::OnLateFrame() {
     if (m_eventsToTrack.size() > 0) {
-        TrackEventCacheData record = m_eventsToTrack.Dequeue();
+        const TrackEventCacheData& record = m_eventsToTrack.Dequeue();
         AnalyticsDebug::Log("Track Pending Event: {0} :: Remaining: {1}", record.eventName,
                             m_eventsToTrack.size());
         InternalTrackEvent(record.event(), record.userData());

@@ -9,6 +9,7 @@
 #include "game/core/tracking/AScriptableTracker.h"
 #include "game/services/analytics/module/AmplitudeAdapter.h"
 #include "game/services/analytics/module/AttributionData.h"
+#include "game/services/analytics/module/FacebookAdapter.h"
 #include "game/services/analytics/module/FirebaseAdapter.h"
 #include "game/services/analytics/module/TrackEventCacheDataQueue.h"
 
@@ -41,6 +42,10 @@ public:
     void OnDestroy() override;
 
 private:
+    using EventCache = TrackedEvent;
+
+    static Task<> InternalInitialize(std::optional<std::string> customUserId);
+    Task<> InstanceInitialize(std::optional<std::string> customUserId);
     void Prepare();
     void GetTrackers();
     void Start(const std::string& advertisingId, const std::optional<std::string>& customUserId);
@@ -49,6 +54,8 @@ private:
     void OnEvenTracked(const TrackedEvent& event);
     void TrackEvent(TrackedEvent event);
     void InternalTrackEvent(const TrackedEvent& event, ValueMap userData);
+    /// A line for each entry.
+    static std::string LogDictionary(const ValueMap& map);
     void TrackRevenue(const TrackedRevenue& revenue);
 
     void OnApplicationPause(bool isPaused);
@@ -59,10 +66,11 @@ private:
     bool m_isInitialized = false;
     std::vector<Ref<AScriptableTracker<>>> m_trackers;
     Ref<AnalyticsModuleTracker> m_analyticsTracker;
-    std::vector<TrackedEvent> m_eventsBeforeSession;
+    std::vector<EventCache> m_eventsBeforeSession;
     TrackEventCacheDataQueue m_eventsToTrack;
     AttributionData m_attribution;
     AmplitudeAdapter m_amplitude;
+    FacebookAdapter m_facebook;
     FirebaseAdapter m_firebase;
     Ref<AdjustAdapter> m_adjust;
 

@@ -41,24 +41,39 @@ const ValueType& AnalyticsUserData::ownType() const {
     return TypeOf<AnalyticsUserData>();
 }
 
+using namespace std::chrono;
+
+static sys_days NewYearOf(sys_days day) {
+    return year_month_day(day).year() / January / 1;
+}
+
+int AnalyticsUserData::GetWeekdayNumber(sys_days day) {
+    return static_cast<int>(weekday(day).iso_encoding());
+}
+
+/// The first week ends with the year's first Sunday, however short that makes it.
+int AnalyticsUserData::GetWeekNumber(sys_days day) {
+    return (static_cast<int>((day - NewYearOf(day)).count()) + GetWeekdayNumber(NewYearOf(day)) - 1) / 7 + 1;
+}
+
+const char* AnalyticsUserData::GetDeviceType() {
+    return Device::DeviceDiagonalSizeInInches() > 7 ? "tab" : "phone";
+}
+
 void AnalyticsUserData::InitializeUserData() {
-    using namespace std::chrono;
     sys_days today(floor<days>(milliseconds(Clock::UtcMilliseconds())));
     year_month_day date = today;
-    sys_days newYear = date.year() / January / 1;
     lastSessionDateTime = cohortDateTime = PackedTime::Now();
     cohortYearNumber = static_cast<int>(date.year());
     cohortDay = Format("{0:D4}-{1:D2}-{2:D2}", cohortYearNumber, static_cast<unsigned>(date.month()),
                        static_cast<unsigned>(date.day()));
-    cohortDayNumber = static_cast<int>((today - newYear).count()) + 1;
-    cohortWeekday = static_cast<int>(weekday(today).iso_encoding());
-    // The first week ends with the year's first Sunday, however short that makes it.
-    cohortWeekNumber = (cohortDayNumber + static_cast<int>(weekday(newYear).iso_encoding()) - 2) / 7 + 1;
-
+    cohortDayNumber = static_cast<int>((today - NewYearOf(today)).count()) + 1;
+    cohortWeekday = GetWeekdayNumber(today);
+    cohortWeekNumber = GetWeekNumber(today);
     appName = GAME_TITLE;
     startVersion = appVersion = DeviceFacts::Own().version;
     deviceId = DeviceFacts::Own().id;
-    deviceType = Device::DeviceDiagonalSizeInInches() > 7 ? "tab" : "phone";
+    deviceType = GetDeviceType();
     isNewUser = true;
 }
 

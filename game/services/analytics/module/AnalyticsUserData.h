@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include "game/core/tracking/AUserData.h"
 #include "game/services/analytics/module/PackedTime.h"
 
@@ -40,6 +41,11 @@ public:
 
 protected:
     const ValueType& ownType() const override;
+
+private:
+    static int GetWeekdayNumber(std::chrono::sys_days day);
+    static int GetWeekNumber(std::chrono::sys_days day);
+    static const char* GetDeviceType();
 };
 
 }  // namespace VModules::Analytics

@@ -18,6 +18,19 @@ public:
     explicit AttributionData(const AttributionService::Attribution& attribution);
 
     bool hasBeenReceived() const { return m_hasBeenReceived; }
+    const std::string& adjustDeviceID() const { return m_adjustDeviceID; }
+    const std::string& network() const { return m_network; }
+    const std::string& adGroup() const { return m_adGroup; }
+    const std::string& campaign() const { return m_campaign; }
+    const std::string& creative() const { return m_creative; }
+    const std::string& clickLabel() const { return m_clickLabel; }
+    const std::string& trackerName() const { return m_trackerName; }
+    const std::string& trackerToken() const { return m_trackerToken; }
+    bool hasCost() const { return m_hasCost; }
+    const std::string& costType() const { return m_costType; }
+    double costAmount() const { return m_costAmount; }
+    const std::string& costCurrency() const { return m_costCurrency; }
+
     void Populate(ValueMap& properties) const override;
 
     static void Describe(auto& data);

@@ -7,8 +7,8 @@ class AnalyticsModuleSettings;
 /// Sets the social network up, which then counts by itself.
 class FacebookAdapter {
 public:
-    static void Initialize(const AnalyticsModuleSettings& settings);
-    static void SetCollectAdvertiserID(bool isAllowed);
+    void Initialize(const AnalyticsModuleSettings& settings);
+    void SetCollectAdvertiserID(bool isAllowed);
 };
 
 }  // namespace VModules::Analytics

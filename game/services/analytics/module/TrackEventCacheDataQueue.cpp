@@ -13,6 +13,8 @@ namespace {
 using Texts = std::vector<std::string>;
 
 void Flatten(const ValueMap& map, Texts& keys, Texts& values) {
+    keys.clear();
+    values.clear();
     for (auto& [key, value] : map) {
         keys.push_back(key);
         values.push_back(value.type() == Value::Type::None ? STRING_NULL_VALUE : value.Text());
@@ -42,6 +44,13 @@ void TrackEventCacheData::Describe(auto& record) {
     record("endPoint", &TrackEventCacheData::endPoint);
 }
 
+void TrackEventCacheData::Fill(const TrackedEvent& event, const ValueMap& userData) {
+    eventName = event.eventName;
+    endPoint = event.endPoint;
+    Flatten(event.eventData, m_eventDataKeys, m_eventDataValues);
+    Flatten(userData, m_userDataKeys, m_userDataValues);
+}
+
 TrackedEvent TrackEventCacheData::event() const {
     return {eventName, Rebuild(m_eventDataKeys, m_eventDataValues), endPoint};
 }
@@ -69,17 +78,16 @@ void TrackEventCacheDataQueue::Save() const {
 }
 
 void TrackEventCacheDataQueue::Enqueue(const TrackedEvent& event, const ValueMap& userData) {
-    TrackEventCacheData& record = m_data.emplace_back();
-    record.eventName = event.eventName;
-    record.endPoint = event.endPoint;
-    Flatten(event.eventData, record.m_eventDataKeys, record.m_eventDataValues);
-    Flatten(userData, record.m_userDataKeys, record.m_userDataValues);
+    if (m_pool.empty()) m_pool.emplace_back();
+    m_data.push_back(std::move(m_pool.back()));
+    m_pool.pop_back();
+    m_data.back().Fill(event, userData);
 }
 
-TrackEventCacheData TrackEventCacheDataQueue::Dequeue() {
-    TrackEventCacheData first = std::move(m_data.front());
+const TrackEventCacheData& TrackEventCacheDataQueue::Dequeue() {
+    m_pool.push_back(std::move(m_data.front()));
     m_data.erase(m_data.begin());
-    return first;
+    return m_pool.back();
 }
 
 }  // namespace VModules::Analytics

@@ -19,6 +19,7 @@ struct TrackEventCacheData {
     std::vector<std::string> m_userDataValues;
     ETrackingEndpoint endPoint = ETrackingEndpoint::AMPLITUDE;
 
+    void Fill(const TrackedEvent& event, const ValueMap& userData);
     TrackedEvent event() const;
     ValueMap userData() const;
 
@@ -36,12 +37,14 @@ public:
 
     size_t size() const { return m_data.size(); }
     void Enqueue(const TrackedEvent& event, const ValueMap& userData);
-    TrackEventCacheData Dequeue();
+    /// It stays as it is until the queue changes again.
+    const TrackEventCacheData& Dequeue();
 
     static void Describe(auto& queue) { queue("m_data", &TrackEventCacheDataQueue::m_data); }
 
 private:
     std::vector<TrackEventCacheData> m_data;
+    std::vector<TrackEventCacheData> m_pool;  // delivered ones, whose lists are filled again
 };
 
 }  // namespace VModules::Analytics

@@ -31,6 +31,8 @@ public:
         }
     };
 
+    using OnAgeChanged = Event<const Age&>;
+
     /// The wheel begins on a line of its own that is no age.
     void Init(const std::vector<std::string>& items);
 
@@ -68,7 +70,7 @@ private:
     Ref<Object> m_tread;  // repeats itself with each line
     float m_layoutDuration = 0;
     float m_layoutEpsilon = 0;
-    Event<const Age&> m_onAgeChanged;
+    OnAgeChanged m_onAgeChanged;
     int m_previousAgeIndex = -1;
     int m_currentAgeIndex = -1;
     std::vector<AgeObject> m_ages;
