@@ -10,6 +10,8 @@
 namespace TransformExtentions {
 /// They stay among the children until the end of the frame.
 void RemoveAllChildren(const Object& parent);
+/// Gives it exactly its parent's rectangle, unscaled and upright.
+void FillParent(Object& element);
 inline void Destroy(Object* object) {
     ::Destroy(object);
 }

@@ -1,7 +1,7 @@
 #include "game/ui/popups/PopupFrame.h"
 
 #include "engine/objects/Known.h"
-#include "engine/ui/Rectangle.h"
+#include "game/core/ObjectUtilities.h"
 #include "game/ui/popups/UnmanagedPopup.h"
 
 namespace Popups {
@@ -15,12 +15,7 @@ ShowHideController& PopupFrame::showHideController() {
 }
 
 void PopupFrame::FillParent() {
-    object().localScale({1, 1});
-    Rectangle& rect = object().MakeRect();
-    rect.anchorMin({0, 0});
-    rect.anchorMax({1, 1});
-    rect.offsetMin({0, 0});
-    rect.offsetMax({0, 0});
+    TransformExtentions::FillParent(object());
 }
 
 void PopupFrame::InitListeners() {

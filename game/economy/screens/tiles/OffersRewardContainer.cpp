@@ -38,7 +38,7 @@ void OffersRewardContainer::Init(const std::vector<Reward>& rewards) {
     m_containers.clear();
     for (const Reward& reward : rewards) {
         if (TryShowEvolution(reward)) break;
-        AddExtraReward(&reward, false);
+        AddReward(&reward, false);
     }
     EqualiseSizes();
     EndWaits(nullptr);
@@ -53,7 +53,7 @@ bool OffersRewardContainer::TryShowEvolution(const Reward& reward) {
     return true;
 }
 
-AnimatedContainer* OffersRewardContainer::AddExtraReward(const Reward* reward, bool isHidden) {
+AnimatedContainer* OffersRewardContainer::AddReward(const Reward* reward, bool isHidden) {
     Ref<RewardVisual> tile;
     if (!isHidden)
         tile = reward ? m_rewardsVisualStorage->Create(*reward, object()) : nullptr;

@@ -20,7 +20,9 @@ public:
     /// One tile for each, in this order.
     void Init(const std::vector<Rewards::Reward>& rewards);
     /// At the end; a hidden one needs no reward. None where there is no tile for it.
-    AnimatedContainer* AddExtraReward(const Rewards::Reward* reward, bool isHidden);
+    AnimatedContainer* AddExtraReward(const Rewards::Reward* reward, bool isHidden) {
+        return AddReward(reward, isHidden);
+    }
     void RemoveReward(AnimatedContainer* container);
 
     /// Brings in those that are not seen yet, and ends when the last of them stands or is removed.
@@ -48,6 +50,7 @@ private:
 
     /// True when it took the place of the remaining tiles.
     bool TryShowEvolution(const Rewards::Reward& reward);
+    AnimatedContainer* AddReward(const Rewards::Reward* reward, bool isHidden);
     void EqualiseSizes();
     Routine ShowRoutine(std::vector<Ref<AnimatedContainer>> containers);
     /// Those for this container, or all.
@@ -55,7 +58,7 @@ private:
 
     Ref<RewardsVisualStorage> m_rewardsVisualStorage;
     Ref<AnimatedContainer> m_containerTemplate;
-    float m_showItemDuration = 0.15f;
+    float m_showItemDuration = 1;
     bool m_showReceivingAnimation = false;  // for rewards that are applied already
     Ref<Object> m_evolvePlate;              // with a `StarsBar` in it, for a machine with a level
     std::vector<Ref<AnimatedContainer>> m_containers;

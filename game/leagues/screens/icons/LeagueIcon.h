@@ -9,6 +9,7 @@ class LeagueIcon : public Component {
 public:
     AspectFitter& fitter() const;
     void UpdateVisual();
+    void ForceUpdateVisual() { UpdateVisual(); }
 
     void OnEnable() override { UpdateVisual(); }
 

@@ -20,6 +20,7 @@ void LeagueIconCustomizer::autoApplyChanges(bool value) {
 void LeagueIconCustomizer::UpdateVisual() {
     TransformExtentions::RemoveAllChildren(object());
     LeagueIcon& icon = Copy(*scheme().icon, &object());
+    TransformExtentions::FillParent(icon.object());
     icon.UpdateVisual();
     m_fitter->ratio(icon.fitter().ratio());
     icon.fitter().mode(m_fitter->mode());

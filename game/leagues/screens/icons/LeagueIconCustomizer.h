@@ -16,6 +16,7 @@ public:
     void autoApplyChanges(bool value);
     const LeagueColorScheme::Scheme& scheme() const { return m_colorScheme->Get(m_schemeId); }
     void UpdateVisual();
+    void ForceUpdateVisual() { UpdateVisual(); }
 
     void OnEnable() override { UpdateVisual(); }
 

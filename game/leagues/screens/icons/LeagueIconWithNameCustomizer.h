@@ -14,6 +14,7 @@ public:
     const std::string& leagueId() const { return m_leagueId; }
     void leagueId(std::string value);
     void UpdateVisual();
+    void ForceUpdateVisual() { UpdateVisual(); }
 
     void OnEnable() override { UpdateVisual(); }
 

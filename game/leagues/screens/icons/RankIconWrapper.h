@@ -23,6 +23,7 @@ public:
     int position() const { return m_position; }
     void position(int value);
     void UpdateVisual();
+    void ForceUpdateVisual() { UpdateVisual(); }
     /// The place has changed, and one of the two has a medal of its own.
     static bool TierChanged(int previous, int current);
 

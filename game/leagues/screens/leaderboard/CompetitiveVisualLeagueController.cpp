@@ -4,8 +4,10 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Rectangle.h"
 #include "game/configuration/Config.h"
 #include "game/core/AndroidPerformanceTunerManager.h"
+#include "game/core/ObjectUtilities.h"
 #include "game/core/localization/Localization.h"
 #include "game/core/scenes/ScenesManager.h"
 #include "game/leagues/LeagueEvents.h"
@@ -105,7 +107,7 @@ Routine CompetitiveVisualLeagueController::RunResultSequences() {
 
 void CompetitiveVisualLeagueController::WaitForBackEnd(bool isWaiting) {
     m_loadingToken = isWaiting ? LoadingManager::ShowLoading(true) : nullptr;
-    m_temporaryLoadingBackButton->active(isWaiting);
+    isWaiting ? ShowTemporaryBackButton() : HideTemporaryBackButton();
 }
 
 Routine CompetitiveVisualLeagueController::ShowResults() {
@@ -117,12 +119,17 @@ Routine CompetitiveVisualLeagueController::ShowResults() {
     co_await RunLeaguesPromotionDemotionSequence(move);
 }
 
+void CompetitiveVisualLeagueController::SetFullScreen(Rectangle& element) {
+    TransformExtentions::FillParent(element.object());
+}
+
 /// Shows a copy of the screen in place of the table, until its button is pressed.
 template <class Screen>
 static Routine Run(Component&, const Screen& original, typename Screen::InputData input, Canvas& table,
                    Object& parent) {
     table.enabled(false);
     Screen& screen = Copy(original, &parent);
+    CompetitiveVisualLeagueController::SetFullScreen(screen.rectTransform());
     co_await screen.Launch(std::move(input));
     co_await FadeOut(&screen.object(), 0.8f);
     Destroy(&screen.object());

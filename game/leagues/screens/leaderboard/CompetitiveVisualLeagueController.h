@@ -13,6 +13,7 @@ class Dropdown;
 class Label;
 class LeaguesList;
 class PlayerPlates;
+class Rectangle;
 class ResultBackgrounds;
 enum class context;
 namespace CompetitiveLeaderboard {
@@ -28,6 +29,9 @@ public:
     void Init(Mode mode);
     /// Whatever the screen was waiting for, it goes no further.
     void Close();
+    void ShowTemporaryBackButton() { m_temporaryLoadingBackButton->active(true); }
+    void HideTemporaryBackButton() { m_temporaryLoadingBackButton->active(false); }
+    static void SetFullScreen(Rectangle& element);
     /// Tells the frame-time telemetry which part of this screen is seen.
     static void Annotate(context where);
 

@@ -30,24 +30,31 @@ void LeaderboardMenuButton::Init() {
     constexpr float waitingAlpha = 0.6f;
     Routine::StopAll(*this);
     m_hasDrawn = true;
-    bool isKnown = Leagues::currentLeague() != nullptr;
-    m_button->interactable(isKnown);
+    m_isCachedLeague = !Leagues::currentLeague();
+    m_button->interactable(!m_isCachedLeague);
     if (auto* group = Get<CanvasGroup>()) {
-        group->interactable(isKnown);
-        group->alpha(isKnown ? 1 : waitingAlpha);
+        group->interactable(!m_isCachedLeague);
+        group->alpha(m_isCachedLeague ? waitingAlpha : 1);
     }
-    m_leagueExpired->text("");
-    auto league = isKnown ? Leagues::currentLeague() : Leagues::lastCachedLeague();
+    auto league = m_isCachedLeague ? Leagues::lastCachedLeague() : Leagues::currentLeague();
+    UpdateDuration(league);
     if (!league) return;
     UpdateVisual(league->style());
     m_leagueName->text(league->name());
     if (m_leagueIndex) m_leagueIndex->text(league->nameIndex());
     m_leaguePlaceIcon->position(
-        std::max(0, isKnown ? Leagues::playerPosition() : Leagues::lastCachedPlayerPosition()));
-    if (isKnown) CountLeagueDown(*this, m_leagueExpired, league, "<sprite name=Timer> {0}");
+        std::max(0, m_isCachedLeague ? Leagues::lastCachedPlayerPosition() : Leagues::playerPosition()));
+}
+
+void LeaderboardMenuButton::UpdateDuration(const Leagues::League& league) {
+    if (m_isCachedLeague)
+        m_leagueExpired->text("");
+    else
+        CountLeagueDown(*this, m_leagueExpired, league, "<sprite name=Timer> {0}");
 }
 
 void LeaderboardMenuButton::UpdateVisual(const std::string& schemeId) {
+    m_schemeId = schemeId;
     const auto& colors = m_colorScheme->Get(schemeId).button;
     m_twoSidedCustomButton->SetColors(colors.mainColor, colors.secondaryColor);
     m_leagueIcon->schemeId(schemeId);

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/objects/Component.h"
+#include "game/leagues/CompetitiveLeagueController.h"
 
 class Button;
 class Label;
@@ -20,6 +21,7 @@ class LeaderboardMenuButton : public Component {
 public:
     void Init();
     void UpdateVisual(const std::string& schemeId);
+    void ForceUpdateVisual() { UpdateVisual(m_schemeId); }
     void OnButtonClick();
 
     void OnEnable() override;
@@ -39,6 +41,7 @@ public:
     }
 
 private:
+    void UpdateDuration(const CompetitiveLeagueController::League& league);
     void OnLeagueDataChanged(const CompetitiveLeaderboard::OnLeagueDataChanged&) { Init(); }
 
     Ref<Button> m_button;
@@ -49,5 +52,8 @@ private:
     Ref<Label> m_leagueName;
     Ref<RankIconWrapper> m_leaguePlaceIcon;
     Ref<Label> m_leagueExpired;
+
+    std::string m_schemeId;
+    bool m_isCachedLeague = true;  // the back end has not named one yet
     bool m_hasDrawn = false;
 };

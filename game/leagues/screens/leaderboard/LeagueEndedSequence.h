@@ -22,6 +22,7 @@ public:
     /// Completes when the button was pressed and all boxes are open. A second launch completes at once.
     Task<> Launch(InputData input);
     Routine OnButtonPressed();
+    Rectangle& rectTransform() const { return object().MakeRect(); }
 
     static void Describe(auto& screen) {
         using Own = LeagueEndedSequence;

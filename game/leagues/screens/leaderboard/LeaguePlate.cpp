@@ -4,6 +4,7 @@
 #include "engine/objects/Known.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
+#include "game/core/Percent.h"
 #include "game/core/localization/Localization.h"
 #include "game/economy/screens/tiles/RewardIcon.h"
 #include "game/leagues/screens/icons/LeagueIconCustomizer.h"
@@ -13,38 +14,45 @@
 static const Known<LeaguePlate> known("LeaguePlate");
 
 void LeaguePlate::Init(const CompetitiveLeagueController::League& league) {
-    UpdateVisual(*league);
-    ShowBonus(*league);
+    m_schemeId = league->style();
+    m_name = league->name();
+    m_extraGachaRewardBonus = league->extraGachaRewardBonus();
+    UpdateVisual(league->isActive());
+    if (m_index) m_index->text(league->nameIndex());
     if (!league->isActive()) return;
-    if (m_timerText) CountLeagueDown(*this, m_timerText, league, "{0}");
+    UpdateTimer(league);
     InitRewards(*league);
     InitPlaces(*league);
 }
 
-void LeaguePlate::UpdateVisual(const League& league) {
-    const auto& scheme = m_colorScheme->Get(league.style());
+void LeaguePlate::UpdateVisual(bool isCurrent) {
+    const auto& scheme = m_colorScheme->Get(m_schemeId);
     m_backgroundPlate->color(scheme.plate.backgroundColor);
     m_backgroundPlateLeft->color(scheme.plate.backgroundSideColor);
-    if (m_title) m_title->text(league.name());
+    if (m_title) m_title->text(m_name);
     if (m_titleShadow) m_titleShadow->color(scheme.plate.backgroundSideColor);
     if (m_disabledOverlay) m_disabledOverlay->object().active(m_disabled);
     if (m_icon) m_icon->schemeId(scheme.name);
-    if (m_index) m_index->text(league.nameIndex());
     if (m_timerDescriptionText) m_timerDescriptionText->color(scheme.plate.timerColor);
+    ShowBonus(isCurrent);
 }
 
-void LeaguePlate::ShowBonus(const League& league) {
-    float bonus = league.extraGachaRewardBonus();
+void LeaguePlate::ShowBonus(bool isCurrent) {
+    float bonus = m_extraGachaRewardBonus;
     if (m_perksRewardText) {
         m_perksRewardText->object().active(bonus > 0);
-        m_perksRewardText->text(Format("+{0:0.###}%", bonus * 100));
+        m_perksRewardText->text(Format("+{0}%", Percent(bonus)));
     }
     if (m_rewardDescriptionText) {
         m_rewardDescriptionText->object().active(bonus > 0);
-        m_rewardDescriptionText->text(Localization::GetText(
-            league.isActive() ? LocalizationAlias::ACTIVE_LEAGUE_ADDITIONAL_REWARD
-                              : LocalizationAlias::COMPETITIVE_LEAGUE_PERK_DESCRIPTION));
+        m_rewardDescriptionText->text(
+            Localization::GetText(isCurrent ? LocalizationAlias::ACTIVE_LEAGUE_ADDITIONAL_REWARD
+                                            : LocalizationAlias::COMPETITIVE_LEAGUE_PERK_DESCRIPTION));
     }
+}
+
+void LeaguePlate::UpdateTimer(const CompetitiveLeagueController::League& league) {
+    if (m_timerText) CountLeagueDown(*this, m_timerText, league, "{0}");
 }
 
 void LeaguePlate::InitRewards(const League& league) {

@@ -17,6 +17,7 @@ class RewardIcon;
 class LeaguePlate : public Component {
 public:
     void Init(const CompetitiveLeagueController::League& league);
+    Rectangle& rectTransform() const { return object().MakeRect(); }
 
     static void Describe(auto& plate) {
         plate.Needed("m_backgroundPlate", &LeaguePlate::m_backgroundPlate);
@@ -39,8 +40,9 @@ public:
 private:
     using League = CompetitiveLeaderboard::CompetitiveLeague;
 
-    void UpdateVisual(const League& league);
-    void ShowBonus(const League& league);
+    void UpdateVisual(bool isCurrent);
+    void ShowBonus(bool isCurrent);
+    void UpdateTimer(const CompetitiveLeagueController::League& league);
     void InitRewards(const League& league);
     void InitPlaces(const League& league);
 
@@ -59,4 +61,8 @@ private:
     std::vector<Ref<MedalPodium>> m_medals;
     Ref<LeagueColorScheme> m_colorScheme;
     bool m_disabled = false;
+
+    std::string m_schemeId;
+    std::string m_name;
+    float m_extraGachaRewardBonus = 0;
 };

@@ -24,6 +24,7 @@ public:
     /// Completes when the button was pressed. A second launch completes at once.
     Task<> Launch(const InputData& input);
     void OnButtonPressed();
+    Rectangle& rectTransform() const { return object().MakeRect(); }
 
     static void Describe(auto& screen) {
         using Own = LeaguePromotionDemotionSequence;

@@ -16,7 +16,7 @@ void LeaguesList::UpdateVisual(const std::vector<CompetitiveLeagueController::Le
     for (const auto& league : leagues) {
         LeaguePlate& plate = LayoutPlate(league->isActive(), &league == &leagues.back(), offset);
         plate.Init(league);
-        if (league->isActive()) currentTop = plate.object().rect()->offsetMax().y;
+        if (league->isActive()) currentTop = plate.rectTransform().offsetMax().y;
     }
     offset += m_topMargin;
     m_platesParent->rect()->height(offset);
@@ -29,7 +29,7 @@ void LeaguesList::UpdateVisual(const std::vector<CompetitiveLeagueController::Le
 
 LeaguePlate& LeaguesList::LayoutPlate(bool isSelected, bool isLast, float& offset) {
     LeaguePlate& plate = Copy(isSelected ? *m_selectedTemplate : *m_unselectedTemplate, m_platesParent);
-    Rectangle& rect = *plate.object().rect();
+    Rectangle& rect = plate.rectTransform();
     float height = rect.size().y;
     rect.pivot({0, 0});
     rect.anchorMin({0, 0});

@@ -9,6 +9,8 @@ class MedalPodium : public Component {
 public:
     /// Counted from 1.
     void Init(int first, int last);
+    /// A medal needs nothing but its place, which `Init` gives it.
+    void InitMedal(Rectangle&, int) {}
 
     static void Describe(auto& podium) {
         podium("m_singleGroup", &MedalPodium::m_singleGroup);

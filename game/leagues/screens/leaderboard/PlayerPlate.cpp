@@ -16,15 +16,26 @@ namespace CompetitiveLeaderboard {
 static const Known<PlayerPlate> known("LeaderboardPlayerPlate");
 
 void PlayerPlate::Init(const CompetitiveLeaguePlace& place, Status status, const std::string& rewardId) {
-    m_place = place;
     m_status = status;
+    m_isSelected = place.isCurrentPlayer;
+    m_place = place.place;
+    m_playerName = place.playerName;
+    m_earningsValue = place.scores;
+    m_rewardId = rewardId;
     if (!Config::Settings()) return;
+    m_isVip =
+        m_isSelected ? SubscriptionsController::isVipShown() : place.isVip && !Config::Settings()->hideRooms;
+    UpdateVisual();
+}
+
+void PlayerPlate::UpdateVisual() {
     DrawPlate();
     DrawName();
-    Currency earned = Config::Settings()->hideRooms ? Currency::Xp : Currency::Gold;
-    m_earningsText->text(Format("{0} {1}", CurrencyManager::GetCurrencyIcon(earned, false), place.scores));
-    m_rewardIcon->rewardId(rewardId);
-    m_animator->enabled(place.isCurrentPlayer);
+    m_earningsCurrency = Config::Settings()->hideRooms ? Currency::Xp : Currency::Gold;
+    m_earningsText->text(
+        Format("{0} {1}", CurrencyManager::GetCurrencyIcon(m_earningsCurrency, false), m_earningsValue));
+    m_rewardIcon->rewardId(m_rewardId);
+    m_animator->enabled(m_isSelected);
 }
 
 const PlayerPlateColorScheme::PlateScheme& PlayerPlate::plateScheme() const {
@@ -33,27 +44,24 @@ const PlayerPlateColorScheme::PlateScheme& PlayerPlate::plateScheme() const {
 }
 
 const PlayerPlateColorScheme::IconScheme& PlayerPlate::iconScheme() const {
-    return m_colorSchemes->GetPlaceIcon(m_place.place);
+    return m_colorSchemes->GetPlaceIcon(m_place);
 }
 
 void PlayerPlate::DrawPlate() {
     m_background->color(plateScheme().backgroundColor);
     for (Image* outline : {m_outline, m_selectedOutline}) outline->color(plateScheme().outlineColor);
-    m_outline->object().active(!m_place.isCurrentPlayer);
-    m_selectedOutline->object().active(m_place.isCurrentPlayer);
-    m_placeNumberText->text(std::to_string(int64_t(m_place.place) + 1));
+    m_outline->object().active(!m_isSelected);
+    m_selectedOutline->object().active(m_isSelected);
+    m_placeNumberText->text(std::to_string(int64_t(m_place) + 1));
     m_placeNumber->sprite(iconScheme().icon);
     m_placeNumber->color(iconScheme().iconColor);
 }
 
 void PlayerPlate::DrawName() {
     constexpr Color golden = UintExtension::ToColor(0xffcd02ff);
-    bool isOwn = m_place.isCurrentPlayer;
-    bool isVip =
-        isOwn ? SubscriptionsController::isVipShown() : m_place.isVip && !Config::Settings()->hideRooms;
-    m_playerNameText->color(isVip ? golden : Color());
+    m_playerNameText->color(m_isVip ? golden : Color());
     m_playerNameText->text(
-        Format(isVip && isOwn ? "{0} <sprite name=RPGold>" : "{0}", Label::Escape(m_place.playerName)));
+        Format(m_isVip && m_isSelected ? "{0} <sprite name=RPGold>" : "{0}", Label::Escape(m_playerName)));
 }
 
 void PlayerPlate::PlayPositionUpAnimation() {

@@ -4,6 +4,7 @@
 
 #include "game/leagues/CompetitiveLeague.h"
 #include "game/leagues/screens/leaderboard/PlayerPlateColorScheme.h"
+#include "game/terms/Currency.h"
 
 class Animator;
 class Image;
@@ -42,6 +43,7 @@ public:
     }
 
 private:
+    void UpdateVisual();
     void DrawPlate();
     void DrawName();
 
@@ -56,8 +58,14 @@ private:
     Ref<Components::RewardIcon> m_rewardIcon;
     Ref<Animator> m_animator;
 
-    CompetitiveLeaguePlace m_place;
     Status m_status = Status::Default;
+    bool m_isSelected = false;  // the player's own row
+    int m_place = 0;
+    std::string m_playerName;
+    Currency m_earningsCurrency = Currency::Gold;
+    int m_earningsValue = 0;
+    bool m_isVip = false;
+    std::string m_rewardId;
 };
 
 }  // namespace CompetitiveLeaderboard

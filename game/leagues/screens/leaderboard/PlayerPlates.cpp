@@ -18,8 +18,7 @@ void PlayerPlates::UpdateVisual(const std::vector<CompetitiveLeaguePlace>& place
     for (const CompetitiveLeaguePlace& place : places) {
         CompetitiveLeague::Zone zone = league->GetZone(place.place);
         GroupOf(zone).active(true);
-        Plate& row = Copy(*m_plateTemplate, &GroupOf(zone));
-        row.Init(place, zone, league->GetRewardId(place.place));
+        Plate& row = AddPlate(place, GroupOf(zone), zone, league->GetRewardId(place.place));
         if (!place.isCurrentPlayer) continue;
         own = &row;
         ownPlace = place.place;
@@ -27,12 +26,21 @@ void PlayerPlates::UpdateVisual(const std::vector<CompetitiveLeaguePlace>& place
     if (own) MoveScrollToPlayer(own, previousPlace, ownPlace);
 }
 
+PlayerPlates::Plate& PlayerPlates::AddPlate(const CompetitiveLeaguePlace& place, Object& group,
+                                            CompetitiveLeague::Zone status, const std::string& rewardId) {
+    Plate& row = Copy(*m_plateTemplate, &group);
+    row.Init(place, status, rewardId);
+    return row;
+}
+
 void PlayerPlates::ClearGroups() {
-    for (Object* group : {m_promotionGroup, m_defaultGroup, m_demotionGroup}) {
-        for (Object* child : group->children())
-            if (child != m_promotionFrame && child != m_demotionFrame) Destroy(child);
-        group->active(false);
-    }
+    for (Object* group : {m_promotionGroup, m_defaultGroup, m_demotionGroup}) ClearGroup(*group);
+}
+
+void PlayerPlates::ClearGroup(Object& group) {
+    for (Object* child : group.children())
+        if (child != m_promotionFrame && child != m_demotionFrame) Destroy(child);
+    group.active(false);
 }
 
 Object& PlayerPlates::GroupOf(CompetitiveLeague::Zone zone) const {
@@ -44,6 +52,10 @@ Routine PlayerPlates::MoveScrollToPlayer(Ref<Plate> row, int previousPlace, int 
     co_await NextFrame();  // for the layout
     m_scrollController->ShowElement(row->object(), {0.5f, 0.5f});
     while (m_scrollController->inTransition()) co_await NextFrame();
-    if (place < previousPlace) row->PlayPositionUpAnimation();
-    if (place > previousPlace) row->PlayPositionDownAnimation();
+    AnimatePlayerPosition(*row, previousPlace, place);
+}
+
+void PlayerPlates::AnimatePlayerPosition(Plate& row, int previousPlace, int place) {
+    if (place < previousPlace) row.PlayPositionUpAnimation();
+    if (place > previousPlace) row.PlayPositionDownAnimation();
 }

@@ -17,6 +17,8 @@ public:
     void UpdateVisual(const std::vector<CompetitiveLeaguePlace>& places,
                       const CompetitiveLeaderboard::CompetitiveLeague* league, int previousPlace);
     void ClearGroups();
+    /// Leaves its frame, and hides it.
+    void ClearGroup(Object& group);
 
     static void Describe(auto& plates) {
         plates.Needed("m_plateTemplate", &PlayerPlates::m_plateTemplate);
@@ -32,7 +34,10 @@ private:
     using Plate = CompetitiveLeaderboard::PlayerPlate;
 
     Object& GroupOf(CompetitiveLeaderboard::CompetitiveLeague::Zone zone) const;
+    Plate& AddPlate(const CompetitiveLeaguePlace& place, Object& group,
+                    CompetitiveLeaderboard::CompetitiveLeague::Zone status, const std::string& rewardId);
     Routine MoveScrollToPlayer(Ref<Plate> row, int previousPlace, int place);
+    static void AnimatePlayerPosition(Plate& row, int previousPlace, int place);
 
     Ref<Plate> m_plateTemplate;
     Ref<Object> m_promotionGroup;

@@ -43,6 +43,7 @@ public:
         screen.Needed("m_animationHelper", &Own::m_animationHelper);
         screen("m_verdict", &Own::m_verdict);
         screen.Needed("m_adButtonRank", &Own::m_adButtonRank);
+        screen("m_adButtonKeys", &Own::m_adButtonKeys);
         screen("m_restoredReputation", &Own::m_restoredReputation);
         screen("m_rewardsMainContainer", &Own::m_rewardsMainContainer);
         screen("m_rewardsExtraContainer", &Own::m_rewardsExtraContainer);
@@ -70,6 +71,7 @@ private:
     Ref<ResultScreenAnimationHelper> m_animationHelper;
     Ref<FightVerdict> m_verdict;
     Ref<Object> m_adButtonRank;  // the offer to restore reputation
+    Ref<Object> m_adButtonKeys;  // not driven: the offer of more has its own button
     Ref<RewardVisual> m_restoredReputation;
     Ref<Object> m_rewardsMainContainer;
     Ref<Object> m_rewardsExtraContainer;

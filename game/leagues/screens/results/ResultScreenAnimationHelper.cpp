@@ -26,9 +26,39 @@ static const Known<ResultScreenAnimationHelper> known("ResultScreenAnimationHelp
 
 using enum ResultScreenAnimationHelper::ResultState;
 
-static void Empty(const Object* container) {
+namespace {
+
+/// The parameters of the machine.
+constexpr struct AnimatorVariables {
+    const char* isHidden = "IsHidden";
+    const char* isWinScreen = "IsWinScreen";
+    const char* isBadgeStageShown = "IsBadgeStageShown";
+    const char* haveBadges = "HaveBadges";
+    const char* haveGacha = "HaveGacha";
+    const char* haveRewards = "HaveRewards";
+    // Triggers
+    const char* isClicked = "IsClicked";
+    const char* showGachaContainer = "ShowGachaContainer";
+    const char* hideGachaContainer = "HideGachaContainer";
+    const char* showBadges = "ShowBadges";
+    const char* isTitleShown = "IsTitleShown";
+    const char* showTitle = "ShowTitle";
+    const char* showConfetti = "ShowConfetti";
+
+    struct {
+        const char* isCompetitiveLeagues = "IsCompetitiveLeagues";
+        const char* isTransitionScreen = "IsCompetitiveTransitionScreen";
+        // Triggers
+        const char* startTansition = "CompetitiveStartTransition";
+        const char* endCompetitiveIntermediate = "EndCompetitiveIntermediate";
+    } competitiveLeagues;
+} variables;
+
+void Empty(const Object* container) {
     if (container) TransformExtentions::RemoveAllChildren(*container);
 }
+
+}  // namespace
 
 void ResultScreenAnimationHelper::OnCreate() {
     m_animator = Get<Animator>();
@@ -53,7 +83,7 @@ Routine ResultScreenAnimationHelper::ShowState(ResultState state) {
         case None:
             m_shouldDisableAnimator = true;
             m_leaderboard = false;
-            m_animator->SetBool("IsHidden", true);
+            m_animator->SetBool(variables.isHidden, true);
             co_return;
         case WinScreen:
         case DefeatScreen:
@@ -62,7 +92,7 @@ Routine ResultScreenAnimationHelper::ShowState(ResultState state) {
             break;
         case ShowGacha:
             isWon = true;
-            m_animator->SetBool("HaveGacha", GachaManager::HasStoredGachas());
+            m_animator->SetBool(variables.haveGacha, GachaManager::HasStoredGachas());
             break;
         case CompetitiveTransitionScreen:
             isWon = m_gameState.fightResult == GameResult::Won;
@@ -75,7 +105,7 @@ Routine ResultScreenAnimationHelper::ShowState(ResultState state) {
             ShowTitle(isWon);
             break;
     }
-    m_animator->SetBool("IsWinScreen", isWon);
+    m_animator->SetBool(variables.isWinScreen, isWon);
     ChooseBackground(isWon);
 }
 
@@ -86,10 +116,13 @@ void ResultScreenAnimationHelper::Begin(ResultState state) {
     m_dontShowGachaContainer = m_shouldDisableAnimator = m_badgesSkipped = false;
     m_backgrounds->object().active(true);
     m_animator->enabled(true);
-    for (const char* flag : {"IsHidden", "IsWinScreen", "IsBadgeStageShown", "HaveBadges", "HaveGacha",
-                             "IsCompetitiveLeagues", "IsCompetitiveTransitionScreen"})
+    for (const char* flag :
+         {variables.isHidden, variables.isWinScreen, variables.isBadgeStageShown, variables.haveBadges,
+          variables.haveGacha, variables.competitiveLeagues.isCompetitiveLeagues,
+          variables.competitiveLeagues.isTransitionScreen})
         m_animator->SetBool(flag, false);
-    for (const char* trigger : {"ShowConfetti", "CompetitiveStartTransition", "EndCompetitiveIntermediate"})
+    for (const char* trigger : {variables.showConfetti, variables.competitiveLeagues.startTansition,
+                                variables.competitiveLeagues.endCompetitiveIntermediate})
         m_animator->ResetTrigger(trigger);
     m_cachedRegularKeys = CurrencyManager::GetCurrency(Currency::GachaRegularKey);
     m_cachedSpecialKeys = CurrencyManager::GetCurrency(Currency::GachaSpecialKey);
@@ -119,8 +152,8 @@ void ResultScreenAnimationHelper::ShowRoundPlate(bool isWon) {
     }
     m_competitiveWinPlate->active(isWon);
     m_competitiveLosePlate->active(!isWon);
-    m_animator->SetBool("IsCompetitiveLeagues", true);
-    m_animator->SetBool("IsCompetitiveTransitionScreen", true);
+    m_animator->SetBool(variables.competitiveLeagues.isCompetitiveLeagues, true);
+    m_animator->SetBool(variables.competitiveLeagues.isTransitionScreen, true);
 }
 
 void ResultScreenAnimationHelper::ChooseBackground(bool isWon) {
@@ -137,18 +170,18 @@ void ResultScreenAnimationHelper::ChooseBackground(bool isWon) {
 
 void ResultScreenAnimationHelper::SetRewards(std::optional<Rewards::Reward> reward) {
     bool hasRewards = reward && reward->countAfterSplit() > 0;
-    m_animator->SetBool("HaveRewards", hasRewards);
+    m_animator->SetBool(variables.haveRewards, hasRewards);
     if (m_rewardsBlock) m_rewardsBlock->active(hasRewards);
     if (!reward) reward.emplace();
     m_rewardsContainer->UpdateRewards(*reward, RewardsContainer::Applied::Yes);
 }
 
 void ResultScreenAnimationHelper::OnTitleShow() {
-    m_animator->SetTrigger("ShowTitle");
+    m_animator->SetTrigger(variables.showTitle);
 }
 
 void ResultScreenAnimationHelper::OnTitleShown() {
-    m_animator->SetTrigger("IsTitleShown");
+    m_animator->SetTrigger(variables.isTitleShown);
 }
 
 // Between the fights of a series
@@ -172,23 +205,23 @@ void ResultScreenAnimationHelper::StampNextBadge() {
         m_badges.erase(m_badges.begin());
         m_competitiveBadges.pop_front();
     }
-    m_animator->SetBool("IsBadgeStageShown", m_competitiveBadges.empty() || m_badges.empty());
+    m_animator->SetBool(variables.isBadgeStageShown, m_competitiveBadges.empty() || m_badges.empty());
 }
 
 Routine ResultScreenAnimationHelper::OnCompetitiveIntermediateShown() {
     if (m_gameState.result == GameResult::InProgress) {
-        m_animator->SetTrigger("CompetitiveStartTransition");
+        m_animator->SetTrigger(variables.competitiveLeagues.startTansition);
         co_return;
     }
     // The machine chooses its look on the trigger, and the look is known only after the ad.
     co_await ShowState(CompetitiveResultScreen);
-    m_animator->SetTrigger("EndCompetitiveIntermediate");
+    m_animator->SetTrigger(variables.competitiveLeagues.endCompetitiveIntermediate);
 }
 
 void ResultScreenAnimationHelper::CampaignCTransitionOverlaidScreen() {
-    m_animator->SetTrigger("EndCompetitiveIntermediate");
+    m_animator->SetTrigger(variables.competitiveLeagues.endCompetitiveIntermediate);
     m_powerResultScreen->Continue();
-    m_animator->SetBool("IsHidden", true);
+    m_animator->SetBool(variables.isHidden, true);
 }
 
 void ResultScreenAnimationHelper::CampaignCTransitionScreenFinishing() {
@@ -199,7 +232,7 @@ void ResultScreenAnimationHelper::CampaignCTransitionScreenFinishing() {
 // The way out
 
 void ResultScreenAnimationHelper::OnDismissed() {
-    m_animator->SetTrigger("IsClicked");
+    m_animator->SetTrigger(variables.isClicked);
     // The boxes lead on by themselves: a tap now would close the scene under their opening.
     if (m_state == None || m_state == CompetitiveTransitionScreen || m_state == ShowGacha) return;
     if (GachaManager::HasStoredGachas())
@@ -209,9 +242,9 @@ void ResultScreenAnimationHelper::OnDismissed() {
 }
 
 Routine ResultScreenAnimationHelper::OpenGacha() {
-    m_animator->ResetTrigger("IsClicked");
+    m_animator->ResetTrigger(variables.isClicked);
     co_await GachaManager::TryOpenAllStoredGachas(true);
-    m_animator->SetTrigger("IsClicked");
+    m_animator->SetTrigger(variables.isClicked);
     Leave();
 }
 
@@ -229,7 +262,7 @@ void ResultScreenAnimationHelper::DisableHelperAnimator() {
     if (!m_shouldDisableAnimator) return;
     isActive = false;
     m_backgrounds->SetBackground(ResultBackgrounds::Type::None);
-    m_animator->SetBool("IsHidden", true);
+    m_animator->SetBool(variables.isHidden, true);
     m_animator->enabled(false);
 }
 
@@ -246,7 +279,7 @@ void ResultScreenAnimationHelper::ClearDynamicElements() {
 
 void ResultScreenAnimationHelper::SetBadges(std::vector<Badge> badges) {
     m_badges = std::move(badges);
-    m_animator->SetBool("HaveBadges", !m_badges.empty());
+    m_animator->SetBool(variables.haveBadges, !m_badges.empty());
     Empty(m_gachaContainer);
     if (m_badges.empty() || !m_gachaContainer || !m_gachaTemplate) return;
     bool isRegular = m_badges.front().regularKeys > 0;
@@ -261,20 +294,20 @@ void ResultScreenAnimationHelper::SetBadges(std::vector<Badge> badges) {
 }
 
 void ResultScreenAnimationHelper::ShowBadges() {
-    m_animator->SetTrigger("ShowBadges");
+    m_animator->SetTrigger(variables.showBadges);
 }
 
 void ResultScreenAnimationHelper::ShowGachaContainer() {
-    if (!std::exchange(m_dontShowGachaContainer, true)) m_animator->SetTrigger("ShowGachaContainer");
+    if (!std::exchange(m_dontShowGachaContainer, true)) m_animator->SetTrigger(variables.showGachaContainer);
 }
 
 void ResultScreenAnimationHelper::HideGachaContainer() {
-    if (m_currentBadgeIndex + 1 == m_badges.size()) m_animator->SetTrigger("HideGachaContainer");
+    if (m_currentBadgeIndex + 1 == m_badges.size()) m_animator->SetTrigger(variables.hideGachaContainer);
 }
 
 void ResultScreenAnimationHelper::ShowNextBadge() {
     if (m_state == CompetitiveTransitionScreen) return StampNextBadge();
-    if (m_badges.empty()) m_animator->SetBool("IsBadgeStageShown", true);
+    if (m_badges.empty()) m_animator->SetBool(variables.isBadgeStageShown, true);
     Empty(m_badgeAnimationContainer);
     Empty(m_badgePathContainer);
     if (!hasCurrentBadge()) return;
@@ -301,7 +334,7 @@ void ResultScreenAnimationHelper::AddCurrentBadgeToContainer() {
         AddBadgeImage(m_badgeContainer);
         ++m_currentBadgeIndex;
     }
-    if (!hasCurrentBadge()) m_animator->SetBool("IsBadgeStageShown", true);
+    if (!hasCurrentBadge()) m_animator->SetBool(variables.isBadgeStageShown, true);
 }
 
 void ResultScreenAnimationHelper::OnBadgesSkip() {
@@ -309,5 +342,5 @@ void ResultScreenAnimationHelper::OnBadgesSkip() {
     Empty(m_badgeAnimationContainer);
     Empty(m_badgePathContainer);
     while (hasCurrentBadge()) AddCurrentBadgeToContainer();
-    m_animator->SetTrigger("HideGachaContainer");
+    m_animator->SetTrigger(variables.hideGachaContainer);
 }

@@ -45,6 +45,8 @@ public:
     RewardsContainer& rewardsContainer() const;
 
     // Taps
+    void OnClick() { OnDismissed(); }
+    void OnClaimTapped() { OnDismissed(); }
     void OnDismissed();
     void OnBadgesSkip();
 
@@ -84,6 +86,7 @@ public:
         helper("m_gachaTemplate", &Own::m_gachaTemplate);
         helper.Needed("m_powerResultScreen", &Own::m_powerResultScreen);
         helper("m_normalRewardsContainerScale", &Own::m_normalRewardsContainerScale);
+        helper("m_trophyRewardsContainerScale", &Own::m_trophyRewardsContainerScale);
         helper.Needed("m_competitiveWinPlate", &Own::m_competitiveWinPlate);
         helper.Needed("m_competitiveLosePlate", &Own::m_competitiveLosePlate);
         helper.Needed("m_competitiveBadgeTemplate", &Own::m_competitiveBadgeTemplate);
@@ -92,8 +95,8 @@ public:
         helper("m_loseBadgeText", &Own::m_loseBadgeText);
         helper("m_leaderboard", &Own::m_leaderboard);
 
-        helper("OnClick", &Own::OnDismissed);
-        helper("OnClaimTapped", &Own::OnDismissed);
+        helper("OnClick", &Own::OnClick);
+        helper("OnClaimTapped", &Own::OnClaimTapped);
         helper("OnBadgesSkip", &Own::OnBadgesSkip);
         helper("ShowCompetitiveBadges", &Own::ShowCompetitiveBadges);
         helper.Awaited("ShowNextBadge", &Own::ShowNextBadge);
@@ -138,6 +141,7 @@ private:
     Ref<Gacha::GachaMenuVisual> m_gachaTemplate;
     Ref<PowerResultScreen> m_powerResultScreen;
     float m_normalRewardsContainerScale = 1.3f;
+    float m_trophyRewardsContainerScale = 1;  // no result shows trophies
     Ref<Object> m_competitiveWinPlate;
     Ref<Object> m_competitiveLosePlate;
     Ref<CampaignCBadge> m_competitiveBadgeTemplate;

@@ -26,6 +26,14 @@ static bool IsVip() {
     return SubscriptionsController::IsActive(Subscription::VipStatus);
 }
 
+static void Show(Object* part, bool isShown) {
+    if (part) part->active(isShown);
+}
+
+static void Write(Label* label, const std::string& text) {
+    if (label) label->text(text);
+}
+
 CompetitiveRoomPlate::PlateState CompetitiveRoomPlate::GetState(const Room* room) {
     bool isOpen = room && PlayerLevels::current() && PlayerLevels::experience() >= room->unlockReputation;
     return isOpen ? PlateState::Active : PlateState::Locked;
@@ -65,9 +73,9 @@ void CompetitiveRoomPlate::Init(const Room& room, int roomIndex, CompetitiveRoom
 void CompetitiveRoomPlate::DrawConst() {
     const Config& config = *Config::Instance();
     const auto* background = config.GetArenaBackgroundById(m_room->background);
-    if (background && background->headerSprite) m_plateBack->sprite(background->headerSprite);
-    m_lineSeparator->color(config.GetBackgroundColor(m_room->background));
-    m_roadName->text(Localization::GetText(LocalizationKey(m_room->name)));
+    if (m_plateBack && background && background->headerSprite) m_plateBack->sprite(background->headerSprite);
+    if (m_lineSeparator) m_lineSeparator->color(config.GetBackgroundColor(m_room->background));
+    Write(m_roadName, Localization::GetText(LocalizationKey(m_room->name)));
 }
 
 void CompetitiveRoomPlate::OnSubscriptionStatusChanged(const SubscriptionStatusChanged& change) {
@@ -76,31 +84,33 @@ void CompetitiveRoomPlate::OnSubscriptionStatusChanged(const SubscriptionStatusC
 
 void CompetitiveRoomPlate::Redraw() {
     bool isVip = IsVip();
-    for (Object* part : {m_lockIcon, m_infoCover, m_inactiveButtonPlace}) part->active(IsLocked());
-    m_activeInfo->active(IsActive());
-    m_twoButtonsPlace->active(IsActive() && !isVip);
-    m_activeButtonPlace->active(IsActive() && isVip);
+    for (Object* part : {m_lockIcon, m_infoCover, m_inactiveButtonPlace}) Show(part, IsLocked());
+    Show(m_activeInfo, IsActive());
+    Show(m_twoButtonsPlace, IsActive() && !isVip);
+    Show(m_activeButtonPlace, IsActive() && isVip);
     DrawPrize();
     SetRewards();
-    Label& caption = IsLocked() ? *m_lockedButtonText : isVip ? *m_activeSoloButtonText : *m_activeButtonText;
-    caption.text(
-        Format(Localization::GetText(LocalizationAlias::ROOM_PLATE_BUTTON_TEXT), GetFightPrice(isVip)));
+    Write(IsLocked() ? m_lockedButtonText
+          : isVip    ? m_activeSoloButtonText
+                     : m_activeButtonText,
+          Format(Localization::GetText(LocalizationAlias::ROOM_PLATE_BUTTON_TEXT), GetFightPrice(isVip)));
 }
 
 void CompetitiveRoomPlate::DrawPrize() {
-    m_rewardCanvasGroup->alpha(IsLocked() ? m_inactivePrizeAlpha : 1);
-    if (IsLocked()) m_unlockPlayerRep->Set(m_room->unlockReputation);
+    if (m_rewardCanvasGroup) m_rewardCanvasGroup->alpha(IsLocked() ? m_inactivePrizeAlpha : 1);
+    if (IsLocked() && m_unlockPlayerRep) m_unlockPlayerRep->Set(m_room->unlockReputation);
     auto prize = RewardsManager::GetReward(m_room->winReward);
     if (!prize) return;
     for (const Rewards::Reward& part : prize->Split(true)) {
         if (part.HasCurrency(Currency::Xp)) continue;
-        (IsLocked() ? m_rewardTextLocked : m_rewardText)
-            ->text(part.GetTextRepresentation(" ", false, true, true));
+        Write(IsLocked() ? m_rewardTextLocked : m_rewardText,
+              part.GetTextRepresentation(" ", false, true, true));
         return;
     }
 }
 
 void CompetitiveRoomPlate::SetRewards() {
+    if (!m_winRewardPlate || !m_winRewardItem || !m_loseRewardPlate || !m_loseRewardItem) return;
     m_winRewardPlate->active(true);
     m_loseRewardPlate->active(true);
     int gain = RoomStakes::reputationWon();

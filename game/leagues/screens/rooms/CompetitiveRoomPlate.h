@@ -18,7 +18,8 @@ class RewardVisual;
 struct MatchmakingFinished;
 struct SubscriptionStatusChanged;
 
-/// One room: what it looks like, brings and costs. Takes its fee when an opponent is found.
+/// One room: what it looks like, brings and costs. Takes its fee when an opponent is found. A template may
+/// leave out any picture, text or button.
 class CompetitiveRoomPlate : public Component {
 public:
     using Room = VModules::GameConfiguration::ConfigLoader::CompetitiveRooms;
@@ -37,6 +38,8 @@ public:
 
     void OnFightPressed() { TryStartFight(false); }
     void OnVIPFightPressed() { TryStartFight(true); }
+    /// A press beside the buttons begins nothing.
+    void OnFullButtonPressed() {}
     void ForgetFee() { m_goldToSpendOnFight = 0; }
 
     Routine Rise(float delay);
@@ -47,29 +50,30 @@ public:
 
     static void Describe(auto& plate) {
         using Own = CompetitiveRoomPlate;
-        plate.Needed("m_plateBack", &Own::m_plateBack);
-        plate.Needed("m_lineSeparator", &Own::m_lineSeparator);
-        plate.Needed("m_roadName", &Own::m_roadName);
-        plate.Needed("m_activeInfo", &Own::m_activeInfo);
-        plate.Needed("m_infoCover", &Own::m_infoCover);
-        plate.Needed("m_lockIcon", &Own::m_lockIcon);
-        plate.Needed("m_unlockPlayerRep", &Own::m_unlockPlayerRep);
-        plate.Needed("m_twoButtonsPlace", &Own::m_twoButtonsPlace);
-        plate.Needed("m_activeButtonPlace", &Own::m_activeButtonPlace);
-        plate.Needed("m_inactiveButtonPlace", &Own::m_inactiveButtonPlace);
-        plate.Needed("m_rewardText", &Own::m_rewardText);
-        plate.Needed("m_rewardTextLocked", &Own::m_rewardTextLocked);
-        plate.Needed("m_rewardCanvasGroup", &Own::m_rewardCanvasGroup);
-        plate.Needed("m_lockedButtonText", &Own::m_lockedButtonText);
-        plate.Needed("m_activeButtonText", &Own::m_activeButtonText);
-        plate.Needed("m_activeSoloButtonText", &Own::m_activeSoloButtonText);
-        plate.Needed("m_winRewardPlate", &Own::m_winRewardPlate);
-        plate.Needed("m_loseRewardPlate", &Own::m_loseRewardPlate);
-        plate.Needed("m_winRewardItem", &Own::m_winRewardItem);
-        plate.Needed("m_loseRewardItem", &Own::m_loseRewardItem);
+        plate("m_plateBack", &Own::m_plateBack);
+        plate("m_lineSeparator", &Own::m_lineSeparator);
+        plate("m_roadName", &Own::m_roadName);
+        plate("m_activeInfo", &Own::m_activeInfo);
+        plate("m_infoCover", &Own::m_infoCover);
+        plate("m_lockIcon", &Own::m_lockIcon);
+        plate("m_unlockPlayerRep", &Own::m_unlockPlayerRep);
+        plate("m_twoButtonsPlace", &Own::m_twoButtonsPlace);
+        plate("m_activeButtonPlace", &Own::m_activeButtonPlace);
+        plate("m_inactiveButtonPlace", &Own::m_inactiveButtonPlace);
+        plate("m_rewardText", &Own::m_rewardText);
+        plate("m_rewardTextLocked", &Own::m_rewardTextLocked);
+        plate("m_rewardCanvasGroup", &Own::m_rewardCanvasGroup);
+        plate("m_lockedButtonText", &Own::m_lockedButtonText);
+        plate("m_activeButtonText", &Own::m_activeButtonText);
+        plate("m_activeSoloButtonText", &Own::m_activeSoloButtonText);
+        plate("m_winRewardPlate", &Own::m_winRewardPlate);
+        plate("m_loseRewardPlate", &Own::m_loseRewardPlate);
+        plate("m_winRewardItem", &Own::m_winRewardItem);
+        plate("m_loseRewardItem", &Own::m_loseRewardItem);
         plate("m_inactivePrizeAlpha", &Own::m_inactivePrizeAlpha);
         plate.Needed("m_glow", &Own::m_glow);
         plate.Needed("m_rising", &Own::m_rising);
+        plate("OnFullButtonPressed", &Own::OnFullButtonPressed);
         plate("OnFightPressed", &Own::OnFightPressed);
         plate("OnVIPFightPressed", &Own::OnVIPFightPressed);
     }

@@ -14,6 +14,7 @@
 static const Known<CompetitiveRoomScroll> known("CompetitiveRoomScroll");
 
 void CompetitiveRoomScroll::FillContent() {
+    if (!m_plateTemplate) return;
     int count = 0;
     for (const auto& room : Config::competitiveRooms()) {
         CompetitiveRoomPlate& plate = Copy(*m_plateTemplate, m_container);

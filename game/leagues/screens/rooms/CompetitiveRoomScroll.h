@@ -13,12 +13,14 @@ public:
     void Init() { FillContent(); }
     /// False while a search is running.
     bool OnFightPressed(int roomIndex);
+    /// A press beside the buttons begins nothing.
+    void OnFullButtonPressed(int) {}
 
     void OnLateFrame() override;
 
     static void Describe(auto& scroll) {
         using Own = CompetitiveRoomScroll;
-        scroll.Needed("m_plateTemplate", &Own::m_plateTemplate);
+        scroll("m_plateTemplate", &Own::m_plateTemplate);
         scroll.Needed("m_container", &Own::m_container);
         scroll("m_spacing", &Own::m_spacing);
         scroll.Needed("m_mathmakingScreen", &Own::m_mathmakingScreen);

@@ -12,10 +12,10 @@ void PowerRoadVersionC::OnFirstRun() {
     m_scroll->Init();
 }
 
-void PowerRoadVersionC::OnBackButtonPressed() {
+void PowerRoadVersionC::Close() {
     ScenesManager::OpenMainMenu();
 }
 
-void PowerRoadVersionC::OnFightPressed() {
+void PowerRoadVersionC::StartFight() {
     ScenesManager::OpenGame();
 }

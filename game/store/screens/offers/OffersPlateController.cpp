@@ -5,6 +5,7 @@
 #include "engine/objects/Known.h"
 #include "engine/ui/Rectangle.h"
 #include "game/core/AndroidPerformanceTunerManager.h"
+#include "game/core/ObjectUtilities.h"
 #include "game/core/localization/Localization.h"
 #include "game/core/localization/LocalizedValues.h"
 #include "game/core/scenes/ScenesConfig.h"
@@ -48,12 +49,8 @@ void OffersPlateController::Init(Offers::SharedOffer offer, std::string analytic
 
 void OffersPlateController::InitVisual() {
     m_offer->visual().style().Paint(*m_horisontalGradient, m_rays);
-    if (auto* picture = m_offer->visual().backgroundImage()) {
-        Rectangle& rect = Copy(picture->object(), m_backgroundImageWrapper).MakeRect();
-        rect.anchorMin({0, 0});
-        rect.anchorMax({1, 1});
-        rect.sizeDelta({0, 0});
-    }
+    if (auto* picture = m_offer->visual().backgroundImage())
+        TransformExtentions::FillParent(Copy(picture->object(), m_backgroundImageWrapper));
     CrossLineRoutine();
 }
 

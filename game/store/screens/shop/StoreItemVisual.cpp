@@ -79,6 +79,7 @@ void StoreItemVisual::UpdatePriceType(PriceType type, const std::string& text,
                                       const std::string& shadowText) {
     m_priceType = type;
     if (type == Free || type == LockedFree || type == AdFree) badge(StoreItemBadges::Badge::Free);
+    if (m_badges) m_badges->object().active(true);
     if (m_disabledOverlay) m_disabledOverlay->active(type == LockedFree);
     UpdateBoxEffect();
     UpdateButtons(text, shadowText);

@@ -1,11 +1,10 @@
 #include "game/store/screens/vip/VIPPlateController.h"
 
-#include <charconv>
-
 #include "engine/objects/Known.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "game/configuration/Config.h"
+#include "game/core/Percent.h"
 #include "game/economy/rewards/RewardsManager.h"
 #include "game/network/connection/ServerAccessor.h"
 #include "game/player/Player.h"
@@ -17,12 +16,6 @@
 static const Known<VIPPlateController> known("VIPPlateController");
 
 namespace {
-
-/// Seven digits leave out what a float can't hold: 0.15 is "15".
-std::string Percent(float share) {
-    char text[24];
-    return {text, std::to_chars(text, std::end(text), share * 100, std::chars_format::general, 7).ptr};
-}
 
 struct Period {
     explicit Period(const StoreItem& item)
