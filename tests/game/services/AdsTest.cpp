@@ -139,6 +139,7 @@ TEST_F(AdsTest, CallbacksFromRacingThreadsPayEachVideoOnce) {
         std::vector<AdState> states;
     };
     Begin();
+    Pass(2);  // before the attribution, each event would write the whole queue to the disk
     auto& handler = *Find<VModules::Ads::RewardedVideoHandler>();
     for (int i = 0; i < 50; ++i) {
         Counter counter;
