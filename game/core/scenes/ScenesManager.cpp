@@ -5,12 +5,20 @@
 #include <memory>
 #include <vector>
 
+#include "engine/objects/Asset.h"
+#include "engine/scenes/Scenes.h"
 #include "game/core/AndroidPerformanceTunerManager.h"
 #include "game/core/scenes/LoadingManager.h"
 #include "game/core/scenes/SceneLoader.h"
 #include "game/ui/canvases/CanvasManager.h"
 
 namespace {
+
+/// The screen that hid them has faded to the dark, and out of that they come.
+void ShowAgain(Canvases::Token& hidden) {
+    hidden.Dispose();
+    Scenes::MakePersistent(Copy(*Load<Object>("ui/vanishing-curtain")));
+}
 
 /// What closes before and after a screen opens.
 struct Screen {
@@ -100,7 +108,7 @@ void ScenesManager::Open(const std::string& sceneName, Action onOpen, Action onC
             if (onOpen) onOpen();
         },
         [hidden, onClose = std::move(onClose)] {
-            if (*hidden) (*hidden)->Dispose();
+            if (*hidden) ShowAgain(**hidden);
             hidden->reset();
             if (onClose) onClose();
         },

@@ -94,7 +94,7 @@ TEST_F(RoomsTest, ASearchThatIsGivenUpCostsNothingAndASilentBackEndLeavesAnInven
     EXPECT_FALSE(IsThere("CancelButton"));
     ASSERT_TRUE(UntilThere("CancelButton", 0.3f));
     Back();
-    EXPECT_FALSE(IsThere("Searching"));
+    EXPECT_TRUE(UntilGone("Searching", 0.3f));
     EXPECT_TRUE(UntilIn("CompetitiveLeagues"));
 
     DeviceFacts::Own().isNetworkReachable = true;

@@ -74,7 +74,7 @@ void CompetitiveVisualLeagueController::Close() {
     Routine::StopAll(*this);  // or the interruption would look like an answer to them
     m_loadingToken = nullptr;
     ClientMessages::InterruptAsyncRequests();
-    Get<ShowHideController>()->Hide();
+    Get<ShowHideController>()->Close();
 }
 
 // The end of a league

@@ -10,6 +10,7 @@
 #include "game/network/ServerEvents.h"
 #include "game/network/requests/ClientMessages.h"
 #include "game/player/Player.h"
+#include "game/ui/animation/FadeOut.h"
 
 static const Known<MatchmakingScreenLogic> known("MatchmakingScreenLogic");
 
@@ -47,8 +48,10 @@ void MatchmakingScreenLogic::Finish() {
     ScenesManager::OpenGame();
 }
 
-void MatchmakingScreenLogic::OnBackPressed() {
-    if (!m_triggered) object().active(false);
+Routine MatchmakingScreenLogic::OnBackPressed() {
+    if (std::exchange(m_triggered, true)) co_return;
+    co_await FadeOut(&object());
+    object().active(false);
 }
 
 std::string MatchmakingScreenLogic::GetRandomNickname() const {

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
 
 class StringsObject;
 namespace Server {
@@ -17,7 +18,7 @@ public:
     float backButtonTimeout = 0;
 
     /// Back to the rooms, unless the fight is opening.
-    void OnBackPressed();
+    Routine OnBackPressed();
     void OnLeagueOpponent(const Server::OnLeagueOpponent& opponent);
     /// Never the player's own; "" when there is no other.
     std::string GetRandomNickname() const;
