@@ -30,7 +30,9 @@ void Toggle::Show() {
 }
 
 void Toggle::OnPointerClick(const Pointer&) {
-    if (isReady()) value(!m_value);
+    if (!isReady()) return;
+    value(!m_value);
+    click();
 }
 
 void Toggle::OnEnable() {

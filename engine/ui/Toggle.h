@@ -11,6 +11,8 @@ public:
     /// Without telling anybody.
     void SetQuietly(bool value);
     Event<bool> changed;
+    /// After the player has changed it.
+    Event<> click;
 
     void OnPointerClick(const Pointer& pointer) override;
     void OnEnable() override;

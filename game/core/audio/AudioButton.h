@@ -3,7 +3,7 @@
 #include "engine/objects/Component.h"
 #include "game/core/audio/AudioIds.h"
 
-/// Makes the button on its object heard.
+/// Makes the button or switch on its object heard.
 class AudioButton : public Component {
 public:
     void OnFirstRun() override;
