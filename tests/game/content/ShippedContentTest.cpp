@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <nlohmann/json.hpp>
+#include <regex>
 #include <set>
 
 #include "engine/animation/Animator.h"
@@ -200,17 +201,45 @@ TEST_F(ShippedContentTest, EveryCaptionFitsItsBoxInEveryLanguage) {
     std::vector<Json> languages;
     for (auto& name : Shipped("texts"))
         if (name.find('/') == name.npos) languages.push_back(Content::ReadJson("texts/" + name + ".json"));
+    // Labels that code writes, and the keys that may stand there.
+    const struct {
+        std::string file, label, keys;
+    } written[] = {
+        {"templates/garage/name", "/", "(DAMAGE|SCOUT|TANK)_.*_NAME"},
+        {"templates/garage/upgrade/evolution", "Name",
+         "HEAL|BUBBLE|WALL|PLATE|SYPHON|AIRSTRIKE|OVERCHARGE|REPAIR|SEEKER|MINE_[12]|GRENADE_.|ROCKET_1|STOMP|DASH"},
+        {"templates/leagues/rooms/plate", "Body/Name/Text", "[A-Z]+_ARENA"},
+        {"templates/lessons/evolution", "Card/Caption", "TUTORIAL_EVOLVE_MESSAGE"},
+        {"templates/lessons/leagues", "Card/Caption", "TUTORIAL_LEAGUES_MESSAGE"},
+        {"templates/popups/gift", "Panel/Tag/Text", "DAILY_REWARD_BADGE"},
+        {"templates/popups/lack", "Panel/Text", "STORE_POPUP_.*(DESCRIPTION.*|SHOP_GEMS)"},
+        {"templates/popups/lack", "Panel/Button/Text", "STORE_POPUP_PURCHASE_BUTTON|BUY_GEMS"},
+        {"templates/store/box-plate", "Body/Title", ".*_BOX_NAME"},
+        {"templates/store/pack-plate", "Body/Title", ".*_PACK._NAME"},
+        {"templates/tiles/shard-bar", "Frame/Full/Word", "UNLOCKED|CAR_UPGRADE_(BUTTON|MAX_LEVEL)"},
+        {"scenes/PrizeMachine", "Body/Engine/Hint", "PRIZE_MACHINE_PICK_(ONE|ALL)"},
+    };
     int measured = 0;
     ForEachTree([&](const std::string& file, std::span<Object* const> roots) {
+        auto expectFit = [&](const std::string& key, const Label& label) {
+            ++measured;
+            for (const Json& texts : languages)
+                EXPECT_TRUE(Fits(texts.at(key).get<std::string>(), label))
+                    << texts.at(key) << " is too long for " << label.object().path() << " in " << file;
+        };
+        for (auto& row : written) {
+            if (row.file != file) continue;
+            auto root = std::ranges::find_if(roots, [&](Object* one) { return one->Child(row.label); });
+            ASSERT_TRUE(root != roots.end()) << file << " has no " << row.label;
+            const std::regex keys(row.keys);
+            for (auto& [key, text] : languages.front().items())
+                if (std::regex_match(key, keys)) expectFit(key, *(*root)->Child(row.label)->Get<Label>());
+        }
         for (Object* root : roots)
             for (auto* caption : root->GetAllBelow<LocalizeGUIText>(true)) {
-                std::string key = caption->key();
                 auto* label = caption->Get<Label>();
-                if (key.empty() || !label || !HasItsOwnSize(label->object())) continue;
-                ++measured;
-                for (const Json& texts : languages)
-                    EXPECT_TRUE(Fits(texts.at(key).get<std::string>(), *label))
-                        << texts.at(key) << " is too long for " << label->object().path() << " in " << file;
+                if (!caption->key().empty() && label && HasItsOwnSize(label->object()))
+                    expectFit(caption->key(), *label);
             }
     });
     EXPECT_GT(measured, 100);
