@@ -54,6 +54,42 @@ struct Program {
     std::vector<Uniform> uniforms;
 };
 
+/// A driver without a graphics card starts a new list of work whenever the last one is still being drawn. It
+/// keeps each list with all its pages, also deleted ones, until it needs that many again. So it is given the
+/// time to finish wherever it would start one.
+class SingleList {
+public:
+    void Start() {
+        const std::string_view driver = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+        m_isNeeded = driver.starts_with("llvmpipe");
+    }
+    void Finish() {
+        if (m_isNeeded) glFinish();
+        m_textures.clear();
+        m_bytes = 0;
+    }
+    void Target(GLuint framebuffer) {
+        if (framebuffer != m_framebuffer || Clock::frame() != m_frame) Finish();
+        m_framebuffer = framebuffer;
+        m_frame = Clock::frame();
+    }
+    void Add(const Texture& texture) {
+        if (!m_isNeeded || std::ranges::count(m_textures, &texture)) return;
+        constexpr size_t mostBytes = 60 << 20;  // the driver ends a list at 64 MB
+        const size_t own = texture.pixels().bytes;
+        if (m_bytes + own > mostBytes) Finish();
+        m_textures.push_back(&texture);
+        m_bytes += own;
+    }
+
+private:
+    bool m_isNeeded = false;
+    GLuint m_framebuffer = 0;
+    int64_t m_frame = 0;
+    std::vector<const Texture*> m_textures;
+    size_t m_bytes = 0;
+};
+
 /// One for all pictures, as large as the largest so far.
 struct SampleSheet {
     GLuint framebuffer = 0;
@@ -100,6 +136,7 @@ struct State {
     Ref<const Texture> lastTexture;
     SampleSheet samples;
     Viewport viewport;
+    SingleList list;
     std::vector<Texture*> fromFiles;  // whose pixels the driver holds
     std::string fileBytes;            // of the one that was read last, kept for its room
 };
@@ -113,6 +150,7 @@ void DrawInto(GLuint framebuffer, int width, int height) {
     Vector2 margin = framebuffer ? Vector2() : Screen::margin();
     const Viewport& part =
         Shared().viewport = {static_cast<int>(margin.x), static_cast<int>(margin.y), width, height};
+    Shared().list.Target(framebuffer);
     glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
     glViewport(part.x, part.y, width, height);
 }
@@ -244,6 +282,7 @@ void HandOver(const Texture& texture) {
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     pixels.isStale = false;
     pixels.hasLevels = false;
+    pixels.bytes = static_cast<size_t>(texture.width() * texture.height() * 4);
     if (!pixels.bitmap.pixels.empty()) {
         Bitmap turned = pixels.bitmap;
         turned.Turn();
@@ -318,7 +357,10 @@ public:
         const Material& material = batch.material ? *batch.material : Plain();
         const Texture& texture = batch.texture ? *batch.texture : Texture::white();
         if (&material != m_material) Use(Find(material.shader()), material);
-        if (&texture != m_texture) Bind(texture);
+        if (&texture != m_texture) {
+            Bind(texture);
+            Shared().list.Add(texture);
+        }
         m_material = &material;
         m_texture = &texture;
         glDrawElements(GL_TRIANGLES, static_cast<GLsizei>(batch.count), GL_UNSIGNED_INT,
@@ -342,6 +384,7 @@ void Gpu::Start() {
     state.programs.clear();
     state.fromFiles.clear();
     state.samples = {};
+    state.list.Start();
     state.unmade = Content::Names("shaders");
     glGenVertexArrays(1, &state.layout);
     glGenBuffers(1, &state.vertices);
@@ -413,6 +456,7 @@ void Gpu::Resolve(const Texture& picture) {
     Target(&picture, width, height);
     glBindFramebuffer(GL_READ_FRAMEBUFFER, Shared().samples.framebuffer);
     glBlitFramebuffer(0, 0, width, height, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+    Shared().list.Finish();
     Target(&picture, width, height);
 }
 
@@ -471,8 +515,10 @@ Bitmap Gpu::Read(int width, int height) {
 void Gpu::CopyTo(Texture& texture) {
     if (!Has(texture)) HandOver(texture);
     glBindTexture(GL_TEXTURE_2D, texture.pixels().name);
+    Shared().list.Finish();
     glCopyTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, Shared().viewport.x, Shared().viewport.y, texture.width(),
                         texture.height());
+    Shared().list.Finish();
 }
 
 void Gpu::Take(const Texture& texture) {

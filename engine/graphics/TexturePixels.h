@@ -17,5 +17,5 @@ struct TexturePixels {
     bool isStale = false;
     bool hasLevels = false;
     int64_t lastUsed = 0;  // frame
-    size_t bytes = 0;      // of a file, with its smaller levels
+    size_t bytes = 0;      // with its smaller level
 };
