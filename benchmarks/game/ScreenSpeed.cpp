@@ -182,7 +182,7 @@ private:
     }
 
     void SeePopup(const std::string& name, const auto& answer) {
-        Pass(0.7f);
+        Pass(1);
         seen("popup " + name);
         PopupsManager::CloseAll();
         Until([&] { return answer.isDone(); }, "the end of " + name);
