@@ -1,7 +1,9 @@
 #include "engine/files/PreferenceStore.h"
 
+#include <atomic>
 #include <climits>
 #include <map>
+#include <mutex>
 #include <nlohmann/json.hpp>
 #include <variant>
 
@@ -9,6 +11,7 @@
 #include "engine/device/Application.h"
 #include "engine/files/DataFolder.h"
 #include "engine/objects/Json.h"
+#include "engine/time/Task.h"
 
 namespace {
 
@@ -21,8 +24,11 @@ struct Store {
     std::map<std::string, Preference> values;
     std::string folder;  // whose preferences these are
     bool isChanged = false;
+    std::mutex writing;
+    std::atomic<int> latest = 0;  // so that an earlier state never comes last
 
     void Read();
+    std::function<bool()> Writing();
     void Write();
 };
 
@@ -44,11 +50,18 @@ void Store::Read() {
     }
 }
 
-void Store::Write() {
-    if (!isChanged) return;
+/// What writes the present values, on any thread.
+std::function<bool()> Store::Writing() {
     Json json = Json::object();
     for (auto& [key, value] : values) std::visit([&json, &key = key](auto& own) { json[key] = own; }, value);
-    isChanged = !DataFolder::Write(file, json.dump(1));
+    return [this, number = ++latest, json = std::move(json)] {
+        const std::lock_guard lock(writing);
+        return number == latest && DataFolder::Write(file, json.dump(1));
+    };
+}
+
+void Store::Write() {
+    if (isChanged) isChanged = !Writing()();
 }
 
 Store& Own() {
@@ -110,4 +123,8 @@ void PreferenceStore::DeleteAll() {
 }
 void PreferenceStore::Flush() {
     Own().Write();
+}
+void PreferenceStore::FlushAside() {
+    // They still count as changed: the game may end before the worker gets to them.
+    if (Own().isChanged) Workers::Run([write = Own().Writing()] { write(); }).Forget();
 }

@@ -18,4 +18,6 @@ public:
     static void Delete(const std::string& key);
     static void DeleteAll();
     static void Flush();
+    /// On a worker thread, for what changes too often to wait for the disk each time.
+    static void FlushAside();
 };

@@ -74,7 +74,7 @@ TrackEventCacheDataQueue TrackEventCacheDataQueue::Load() {
 
 void TrackEventCacheDataQueue::Save() const {
     PreferenceStore::SetText(key, RecordText::Write(this, TypeOf<TrackEventCacheDataQueue>()));
-    PreferenceStore::Flush();
+    PreferenceStore::FlushAside();
 }
 
 void TrackEventCacheDataQueue::Enqueue(const TrackedEvent& event, const ValueMap& userData) {
