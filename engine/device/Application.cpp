@@ -21,6 +21,7 @@
 #include "engine/device/Screen.h"
 #include "engine/device/Window.h"
 #include "engine/files/DataFolder.h"
+#include "engine/files/ReadAhead.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/scenes/Scenes.h"
 #include "engine/time/Clock.h"
@@ -204,6 +205,7 @@ Application::Application(int argc, char** argv, const std::vector<std::string>& 
     ChooseDataFolder();
     if (headless.isGiven()) DeviceFacts::Own().language = "English";  // the same run on every machine
     if (headless.isGiven()) Clock::Drive(Clock::UtcMilliseconds());
+    if (!headless.isGiven()) ReadAhead::Begin();
     try {
         if (headless.isGiven())
             OpenWindow(wanted);

@@ -9,6 +9,7 @@
 #include <typeindex>
 
 #include "engine/base/Log.h"
+#include "engine/files/ReadAhead.h"
 #include "engine/objects/Asset.h"
 #include "engine/objects/TreeReader.h"
 
@@ -106,6 +107,7 @@ bool Content::ReadFile(const std::string& file, std::string& bytes) {
 }
 
 Json Content::ReadJson(const std::string& file) {
+    if (Json json; ReadAhead::Take(file, json)) return json;
     std::string text;
     if (!ReadFile(file, text)) throw ContentError(file + " is missing");
     try {
@@ -121,7 +123,7 @@ std::vector<std::string> Content::Names(const std::string& room) {
     if (!std::filesystem::is_directory(top)) return names;
     for (auto& entry : std::filesystem::recursive_directory_iterator(top)) {
         if (!entry.is_regular_file()) continue;
-        std::string name = std::filesystem::relative(entry.path(), top).string();
+        std::string name = entry.path().lexically_relative(top).string();
         names.push_back(name.substr(0, name.rfind('.')));
     }
     std::sort(names.begin(), names.end());
