@@ -16,7 +16,7 @@ DrawingOrder order;
 BatchPainter painter;
 Renderer::Cost cost;
 
-void DrawSeen(const Camera* camera, const Matrix& toPicture) {
+void PaintSeen(const Camera* camera, const Matrix& toPicture) {
     painter.Begin(camera, toPicture);
     for (Drawable* drawable : order.Now()) {
         if (!drawable->isAlive() || !drawable->IsSeenBy(camera)) continue;
@@ -24,7 +24,6 @@ void DrawSeen(const Camera* camera, const Matrix& toPicture) {
         painter.Clip(nullptr, {});
         painter.Fade(1);
     }
-    painter.Finish();
 }
 
 /// Pixels of the screen to -1 to 1.
@@ -32,9 +31,8 @@ Matrix FromScreen() {
     return {{2 / Screen::size().x, 0}, {0, 2 / Screen::size().y}, {-1, -1}};
 }
 
-void ClearScreen() {
+void TargetScreen() {
     Gpu::Target(nullptr, Screen::width(), Screen::height());
-    Gpu::Clear({0, 0, 0, 1});
 }
 
 const FrameWork work(Stage::Picture, Renderer::DrawFrame, Renderer::place);
@@ -60,7 +58,8 @@ void Renderer::Draw(const Camera& camera) {
     takesSamples ? Gpu::TargetSamples(camera.pixelWidth(), camera.pixelHeight())
                  : Gpu::Target(camera.target(), camera.pixelWidth(), camera.pixelHeight());
     if (clears) Gpu::Clear(camera.background());
-    DrawSeen(&camera, camera.viewToWorld().Inverse());
+    PaintSeen(&camera, camera.viewToWorld().Inverse());
+    painter.Finish();
     if (takesSamples) Gpu::Resolve(*camera.target());
 }
 
@@ -73,21 +72,29 @@ void Renderer::DrawFrame() {
     for (const Camera* camera : cameras)
         if (!camera->target() && camera->clear() == Camera::Clear::Color) lastToClear = camera;
     // What was shown last may be left in the screen's picture, so somebody has to clear it.
-    if (!lastToClear) ClearScreen();
+    TargetScreen();
+    Gpu::Clear(lastToClear ? lastToClear->background() : Color{0, 0, 0, 1});
+    // All that goes to the screen goes out together, so that an overlay can hide what the cameras see.
     bool isLeft = !lastToClear;
     for (Camera* camera : cameras) {
         isLeft |= camera == lastToClear;
-        if (isLeft || camera->target()) Draw(*camera);
+        if (camera->target()) {
+            painter.Finish();
+            Draw(*camera);
+            TargetScreen();
+        } else if (isLeft) {
+            PaintSeen(camera, camera->viewToWorld().Inverse());
+        }
     }
-    Gpu::Target(nullptr, Screen::width(), Screen::height());
-    DrawSeen(nullptr, FromScreen());
+    PaintSeen(nullptr, FromScreen());
+    painter.Finish();
     cost = {painter.calls(), painter.cornersDrawn()};
     if (Clock::frame() > 1) Gpu::WarmUp();
 }
 
 Bitmap Renderer::ReadFrame() {
     if (!Gpu::isOn()) return Bitmap(Screen::width(), Screen::height());
-    Gpu::Target(nullptr, Screen::width(), Screen::height());
+    TargetScreen();
     return Gpu::Read(Screen::width(), Screen::height());
 }
 

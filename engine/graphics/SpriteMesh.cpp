@@ -1,5 +1,6 @@
 #include "engine/graphics/SpriteMesh.h"
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 
@@ -69,4 +70,40 @@ void SpriteMesh::AddTiled(Mesh& mesh, const Sprite& sprite, const Box& box, floa
             mesh.AddQuad({box.min + (corner + part.min) * unit, box.min + (corner + end) * unit},
                          {sprite.ToTexture(part.min), sprite.ToTexture(end)}, color);
         }
+}
+
+bool SpriteMesh::IsUpright(const Mesh& mesh) {
+    if (mesh.corners.size() * 6 != mesh.triangles.size() * 4) return false;
+    for (size_t i = 0; i + 3 < mesh.corners.size(); i += 4) {
+        const Corner* quad = &mesh.corners[i];
+        for (Vector2 Corner::* side : {&Corner::place, &Corner::texture}) {
+            const Vector2 min = quad[0].*side, max = quad[2].*side;
+            if (min.x >= max.x || min.y >= max.y || quad[1].*side != Vector2{min.x, max.y} ||
+                quad[3].*side != Vector2{max.x, min.y})
+                return false;
+        }
+        if (std::any_of(quad, quad + 4, [quad](const Corner& one) { return one.color != quad->color; }))
+            return false;
+    }
+    return true;
+}
+
+void SpriteMesh::AddShownParts(Mesh& mesh, const Sprite& sprite, const Mesh& shape, bool hides) {
+    for (size_t i = 0; i + 3 < shape.corners.size(); i += 4) {
+        const Corner &low = shape.corners[i], &high = shape.corners[i + 2];
+        const Box whole = {low.texture, high.texture};
+        // Exact at both ends, so that neighbours leave no crack.
+        auto placeOf = [&](Vector2 texture) {
+            const Vector2 share = (texture - whole.min) / whole.Size();
+            return Vector2{std::lerp(low.place.x, high.place.x, share.x),
+                           std::lerp(low.place.y, high.place.y, share.y)};
+        };
+        for (const Sprite::Part& part : sprite.parts()) {
+            if (part.hides != hides) continue;
+            const Box shown = {whole.Nearest(sprite.ToTexture(part.box.min)),
+                               whole.Nearest(sprite.ToTexture(part.box.max))};
+            if (shown.Size().x > 0 && shown.Size().y > 0)
+                mesh.AddQuad({placeOf(shown.min), placeOf(shown.max)}, shown, low.color);
+        }
+    }
 }

@@ -17,4 +17,9 @@ void AddSliced(Mesh& mesh, const Sprite& sprite, const Box& box, float unit, con
 void AddTiled(Mesh& mesh, const Sprite& sprite, const Box& box, float unit, const Color& color,
               const Box* onlyPart = nullptr);
 
+/// Whether a shape is made only of upright quads in one colour each, as these functions add them.
+bool IsUpright(const Mesh& mesh);
+/// What such a shape shows of the picture's parts that hide, or of its others.
+void AddShownParts(Mesh& mesh, const Sprite& sprite, const Mesh& shape, bool hides);
+
 }  // namespace SpriteMesh

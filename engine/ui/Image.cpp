@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/graphics/Painter.h"
 #include "engine/graphics/SpriteMesh.h"
 #include "engine/objects/Known.h"
 #include "engine/ui/Rectangle.h"
@@ -98,6 +99,28 @@ void Image::SetNativeSize() {
 Texture* Image::texture() const {
     Sprite* sprite = Shown();
     return sprite ? &sprite->texture() : nullptr;
+}
+
+void Image::Draw(Painter& painter, const Matrix& place) {
+    constexpr float large = 250 * 250;
+    const Vector2 size = object().rect() ? object().rect()->size() : Vector2();
+    if (size.x * size.y < large || material()) return Graphic::Draw(painter, place);
+
+    const Sprite* sprite = Shown();
+    const Mesh& shape = mesh();
+    const bool isOpaque = std::ranges::all_of(shape.corners, [](auto& one) { return one.color.a >= 1; });
+    if (!sprite || sprite->isSolid())
+        return painter.Draw(shape, {.texture = texture(), .tint = tint(), .hides = isOpaque}, place);
+
+    // Turned, its parts would leave cracks between them.
+    const bool isUpright = place.xAxis.y == 0 && place.yAxis.x == 0 && SpriteMesh::IsUpright(shape);
+    if (!isUpright || sprite->texture().repeats()) return Graphic::Draw(painter, place);
+    static Mesh parts;
+    for (bool hides : {true, false}) {
+        parts.Clear();
+        SpriteMesh::AddShownParts(parts, *sprite, shape, hides);
+        painter.Draw(parts, {.texture = texture(), .tint = tint(), .hides = hides && isOpaque}, place);
+    }
 }
 
 void Image::Build(Mesh& mesh) {

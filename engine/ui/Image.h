@@ -51,6 +51,8 @@ public:
     void SetNativeSize();
 
     Texture* texture() const override;
+    /// A large one leaves out what is empty in it, and spares the driver what it hides.
+    void Draw(Painter& painter, const Matrix& place) override;
 
     static void Describe(auto& image) {
         Graphic::Describe(image);
