@@ -20,6 +20,7 @@ int main(int argc, char** argv) {
         return LongLines::areWritten();
     });
     std::string folder = testing::TempDir() + GAME_NAME "-tests-" + std::to_string(getpid());
+    std::filesystem::remove_all(folder);  // a process that was killed may have had the same number
     std::filesystem::create_directories(folder + "/data");
     DataFolder::path(folder + "/data");
     int result = RUN_ALL_TESTS();

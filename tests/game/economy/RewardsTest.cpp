@@ -42,6 +42,7 @@ TEST_F(RewardsTest, ChangeTheSavedWallet) {
 
 TEST_F(RewardsTest, EveryRowCanBeHandedOver) {
     ASSERT_THAT(Player::progress().playerNewUnlockedCars, testing::IsEmpty());
+    Pass(2);  // before the attribution, each event would write the whole queue to the disk
     for (const auto& row : Config::RawRewards()) RewardsManager::ApplyReward(row.id, "test");
     EXPECT_THAT(Player::progress().playerNewUnlockedCars, testing::Not(testing::IsEmpty()));
     EXPECT_FALSE(Player::progress().gachaStoredRewardsToOpen.empty());

@@ -34,6 +34,7 @@ protected:
             if (Object* accept = FindObject("LegalTermsPopup/Panel/AcceptButton")) {
                 asked.push_back("Welcome!");
                 accept->Get<Button>()->click();
+                Frame::RunDriven(15);  // it fades away
             }
             auto* popup = Find<BasePopupVisualController>();
             if (!popup || (!asked.empty() && asked.back() == popup->titleText())) continue;
