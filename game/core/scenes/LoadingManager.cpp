@@ -1,11 +1,31 @@
 #include "game/core/scenes/LoadingManager.h"
 
+#include "engine/animation/ClipPlayer.h"
 #include "engine/objects/Known.h"
 #include "engine/scenes/Scenes.h"
+#include "engine/ui/CanvasGroup.h"
+#include "game/ui/animation/FadeOut.h"
 
 static const Known<LoadingManager> known("LoadingManager");
 
 Ref<LoadingManager> LoadingManager::m_instance;
+
+namespace {
+
+/// It is off at once, so that touches pass; what was seen of it fades as a copy.
+void Hide(Object& part) {
+    auto* seen = part.Get<CanvasGroup>();
+    if (part.isActiveInTree() && seen && seen->alpha() > 0 && part.Get<ClipPlayer>()) {
+        Object& copy = Copy(part, part.parent());
+        copy.Get<ClipPlayer>()->enabled(false);
+        copy.Get<CanvasGroup>()->alpha(seen->alpha());
+        FadeAway(&copy).Forget();
+        seen->alpha(0);  // from where its clip brings it in again
+    }
+    part.active(false);
+}
+
+}  // namespace
 
 class LoadingManager::InnerToken : public Token {
 public:
@@ -51,14 +71,14 @@ void LoadingManager::OnTokenReleased(InnerToken& token) {
 }
 
 void LoadingManager::UpdateVisuals() {
-    if (m_touchBlocker) m_touchBlocker->active(isTouchBlocking());
+    if (m_touchBlocker) isTouchBlocking() ? m_touchBlocker->active(true) : Hide(*m_touchBlocker);
     if (isLoading() == m_wasLoading) return;
     m_wasLoading = isLoading();
     m_delay.Stop();
     if (m_wasLoading)
         m_delay = ShowProgressBar();
     else if (m_progressBar)
-        m_progressBar->active(false);
+        Hide(*m_progressBar);
 }
 
 Routine LoadingManager::ShowProgressBar() {

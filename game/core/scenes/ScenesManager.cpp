@@ -11,6 +11,7 @@
 #include "game/core/scenes/LoadingManager.h"
 #include "game/core/scenes/SceneLoader.h"
 #include "game/ui/canvases/CanvasManager.h"
+#include "game/ui/effects/Afterimage.h"
 
 namespace {
 
@@ -18,6 +19,12 @@ namespace {
 void ShowAgain(Canvases::Token& hidden) {
     hidden.Dispose();
     Scenes::MakePersistent(Copy(*Load<Object>("ui/vanishing-curtain")));
+}
+
+/// The loader forgets its callbacks once the scene stands or has failed, and with them what they hold. A
+/// fight that follows a fight has its own doors.
+std::shared_ptr<void> CrossFadeTo(std::string_view sceneName) {
+    return ScenesManager::IsOpen(sceneName) ? nullptr : Afterimage::Hold();
 }
 
 /// What closes before and after a screen opens.
@@ -71,13 +78,15 @@ void ScenesManager::Open(const std::string& sceneName, Action onOpen, Action onC
     }
     auto& [groupsBefore, alwaysReloads, scenesAfter, where] = screen->second;
     try {
+        // A screen that takes the place of others leaves nothing to see meanwhile.
+        auto afterimage = groupsBefore.empty() ? nullptr : CrossFadeTo(sceneName);
         SceneLoader& loader = SceneLoader::instance();
         for (auto& group : groupsBefore) loader.UnloadGroup(group);
         // The copy that a reload closes must not take the new one's `onClose` along, so it is handed in only
         // once the new copy stands.
         loader.LoadScene(
             sceneName,
-            [token, sceneName, onOpen = std::move(onOpen), onClose] {
+            [token, afterimage, sceneName, onOpen = std::move(onOpen), onClose] {
                 SceneLoader::instance().AddUnloadCallback(sceneName, onClose);
                 token->Release();
                 if (onOpen) onOpen();
@@ -103,7 +112,7 @@ void ScenesManager::Open(const std::string& sceneName, Action onOpen, Action onC
     auto hidden = std::make_shared<std::shared_ptr<Canvases::Token>>();
     Open(
         sceneName,
-        [hidden, isOpen, onOpen = std::move(onOpen)] {
+        [hidden, isOpen, afterimage = CrossFadeTo(sceneName), onOpen = std::move(onOpen)] {
             if (!isOpen) *hidden = CanvasManager::HideAll();
             if (onOpen) onOpen();
         },

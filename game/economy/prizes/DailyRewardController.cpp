@@ -42,7 +42,7 @@ void DailyRewardController::OnWatchRewardedAd() {
 }
 
 Task<> DailyRewardController::InnerShow() {
-    // A menu that has just opened is still behind its curtain, which the popup would keep as its background.
+    // A menu that has just opened is still filling up, and the popup would keep that as its background.
     const Ref<DailyRewardController> self = this;
     co_await RealSeconds(0.6);
     if (!self || !needToShow()) co_return;

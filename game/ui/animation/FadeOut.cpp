@@ -29,3 +29,8 @@ Task<> FadeOut(Ref<Object> object, float scale) {
     group->takesInput(takesInput);
     object->localScale(size);
 }
+
+Task<> FadeAway(Ref<Object> object) {
+    co_await FadeOut(object);
+    if (object) Destroy(object);
+}

@@ -5,6 +5,8 @@
 #include "engine/graphics/Camera.h"
 #include "engine/objects/Known.h"
 #include "engine/ui/CanvasGroup.h"
+#include "game/ui/effects/Screenshot.h"
+#include "game/ui/live/GameplayToUI.h"
 
 static const Known<BlurredBackground> known("BlurredBackground");
 
@@ -45,20 +47,10 @@ void BlurredBackground::TakeScreenshot() {
         curtains.emplace_back(group, group->alpha());
         group->alpha(0);
     }
-    bool isFilled = false;
-    for (Camera* camera : Camera::all()) {
-        if (camera->target()) continue;
-        auto clear = camera->clear();
-        Color background = camera->background();
-        camera->clear(isFilled ? Camera::Clear::Depth : Camera::Clear::Color);
-        camera->background(Camera::main()->background());
-        camera->target(m_picture.get());
-        camera->Render();
-        camera->target(nullptr);
-        camera->background(background);
-        camera->clear(clear);
-        isFilled = true;
-    }
+    // A screen that opened in this very frame has not drawn its machines yet.
+    for (GameplayToUI* live : FindAll<GameplayToUI>())
+        if (!live->mainTexture()) live->ForceUpdate();
+    DrawScreenInto(*m_picture);
     for (auto [curtain, alpha] : curtains) curtain->alpha(alpha);
 }
 

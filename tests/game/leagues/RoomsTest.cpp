@@ -2,6 +2,7 @@
 #include "engine/ui/Rectangle.h"
 #include "game/leagues/screens/rooms/CompetitiveRoomPlate.h"
 #include "tests/HeardLog.h"
+#include "tests/PictureTest.h"
 #include "tests/game/leagues/LeaguesTest.h"
 
 namespace {
@@ -31,6 +32,19 @@ protected:
         return "";
     }
 };
+
+TEST_F(RoomsTest, TheLastPictureOfAScreenStaysOnlyUntilTheNextOneStands) {
+    StartWith();
+    PictureTest::OpenWindow();
+    for (const char* button : {"SmallButtonShop", "PlayButton"}) {
+        Tap(button);
+        EXPECT_TRUE(UntilThere("LastPicture", 0.2f)) << button;
+        EXPECT_TRUE(UntilGone("LastPicture", 1)) << button;
+        Back();
+        Pass(1);
+        EXPECT_FALSE(IsThere("LastPicture")) << button;
+    }
+}
 
 TEST_F(RoomsTest, OpenRoomsComeFirstAndTheScrollRestsOnTheLastThatCanBePaid) {
     StartWith(

@@ -19,6 +19,7 @@
 #include "game/economy/screens/opening/SkipButton.h"
 #include "game/player/Player.h"
 #include "game/ui/animation/AnimatedContainer.h"
+#include "game/ui/animation/FadeOut.h"
 #include "game/ui/canvases/CanvasManager.h"
 
 using Rewards::Reward;
@@ -35,6 +36,17 @@ std::optional<Color> OmenOf(const Reward& item) {
     if (item.shards().empty()) return std::nullopt;
     const Cars::Rarity rarity = Rewards::RarityOfCar(item.shards().front().carId());
     return rarity >= Cars::Rarity::Epic ? std::optional(CarHelper::GetRarityColor(rarity)) : std::nullopt;
+}
+
+/// The old colour fades away over the new one.
+void Repaint(Image& room, Ref<Sprite> paint) {
+    if (room.sprite() == paint) return;
+    Image& old = CreateObject("OldPaint", &room.object()).Add<Image>();
+    TransformExtentions::FillParent(old.object());
+    old.object().siblingIndex(0);
+    old.sprite(room.sprite());
+    room.sprite(paint);
+    FadeAway(&old.object()).Forget();
 }
 
 }  // namespace
@@ -118,7 +130,7 @@ Routine RewardsOpeningController::GachaSequence(Opened opened) {
 
     ClearScreen();
     m_currencyPlate->Hide();
-    if (box->visual().background) m_backgroundImage->sprite(box->visual().background);
+    if (box->visual().background) Repaint(*m_backgroundImage, box->visual().background);
     const Ref<PreparedGachaBox> picture = &Copy(*m_gachaBoxTemplate, m_gachaBoxPlace);
     AllowSkip([picture] {
         if (picture) picture->Skip();
