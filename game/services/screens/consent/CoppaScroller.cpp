@@ -85,7 +85,7 @@ void CoppaScroller::ShowRoundness() {
     for (const AgeObject& line : m_ages) {
         float distance = std::min(std::abs(OffsetOf(line)), 3.0f);
         float size = 1 - 0.15f * std::min(distance, 1.0f);
-        line.text->object().localScale({size, size * (1 - 0.06f * distance * distance)});
+        line.text->object().localScale({size, size * (1 - 0.055f * distance * distance)});
     }
     float turned = OffsetOf(m_ages.front());
     m_tread->rect()->anchoredPosition(
