@@ -41,6 +41,7 @@
 #include "game/player/Player.h"
 #include "game/services/analytics/AnalyticsController.h"
 #include "game/services/analytics/FPSMeter.h"
+#include "game/ui/effects/Afterimage.h"
 #include "game/ui/popups/PopupsManager.h"
 #include "game/ui/states/UiStateController.h"
 
@@ -412,6 +413,7 @@ void ArenaController::FightEndAction() {
 }
 
 void ArenaController::ExitGameScene(bool userInitiated) {
+    const auto afterimage = Afterimage::Hold();  // while the arena still stands
     GameMode mode = m_gameModeManager->GameMode();
     m_gameModeManager->OnExitGameplay(_player1Car, _player2Car, userInitiated);
     if (mode == GameMode::CompetitiveLeague && PlayerLevels::isLevelUpAvailable()) return OpenXpRoad();

@@ -21,12 +21,6 @@ void ShowAgain(Canvases::Token& hidden) {
     Scenes::MakePersistent(Copy(*Load<Object>("ui/vanishing-curtain")));
 }
 
-/// The loader forgets its callbacks once the scene stands or has failed, and with them what they hold. A
-/// fight that follows a fight has its own doors.
-std::shared_ptr<void> CrossFadeTo(std::string_view sceneName) {
-    return ScenesManager::IsOpen(sceneName) ? nullptr : Afterimage::Hold();
-}
-
 /// What closes before and after a screen opens.
 struct Screen {
     std::vector<std::string> groupsBefore;
@@ -78,8 +72,10 @@ void ScenesManager::Open(const std::string& sceneName, Action onOpen, Action onC
     }
     auto& [groupsBefore, alwaysReloads, scenesAfter, where] = screen->second;
     try {
-        // A screen that takes the place of others leaves nothing to see meanwhile.
-        auto afterimage = groupsBefore.empty() ? nullptr : CrossFadeTo(sceneName);
+        // A screen that takes the place of others leaves nothing to see meanwhile. The loader forgets the
+        // callbacks, and with them the afterimage, once the scene stands or has failed.
+        bool stays = IsOpen(sceneName) && !alwaysReloads && !reloadIfExists;
+        auto afterimage = groupsBefore.empty() || stays ? nullptr : Afterimage::Hold();
         SceneLoader& loader = SceneLoader::instance();
         for (auto& group : groupsBefore) loader.UnloadGroup(group);
         // The copy that a reload closes must not take the new one's `onClose` along, so it is handed in only
@@ -112,7 +108,7 @@ void ScenesManager::Open(const std::string& sceneName, Action onOpen, Action onC
     auto hidden = std::make_shared<std::shared_ptr<Canvases::Token>>();
     Open(
         sceneName,
-        [hidden, isOpen, afterimage = CrossFadeTo(sceneName), onOpen = std::move(onOpen)] {
+        [hidden, isOpen, afterimage = isOpen ? nullptr : Afterimage::Hold(), onOpen = std::move(onOpen)] {
             if (!isOpen) *hidden = CanvasManager::HideAll();
             if (onOpen) onOpen();
         },

@@ -12,6 +12,8 @@
 static const Known<Afterimage> known("Afterimage");
 
 std::shared_ptr<void> Afterimage::Hold() {
+    static std::weak_ptr<void> held;
+    if (!held.expired()) return held.lock();
     const Camera* camera = Camera::main();
     if (!Renderer::isStarted() || !camera) return nullptr;
     auto picture = std::make_unique<Picture>(camera->pixelWidth(), camera->pixelHeight());
@@ -21,7 +23,9 @@ std::shared_ptr<void> Afterimage::Hold() {
     Scenes::MakePersistent(object);
     object.GetBelow<RawImage>()->texture(picture.get());
     object.Get<Afterimage>()->m_picture = std::move(picture);
-    return {nullptr, [fade = Ref<ClipPlayer>(object.Get<ClipPlayer>())](void*) {
-                if (fade) fade->Play();
-            }};
+    std::shared_ptr<void> hold(&object, [fade = Ref<ClipPlayer>(object.Get<ClipPlayer>())](void*) {
+        if (fade) fade->Play();
+    });
+    held = hold;
+    return hold;
 }

@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "game/arena/ArenaController.h"
 #include "game/arena/modes/GameModeManager.h"
+#include "game/ui/effects/Afterimage.h"
 
 static const Known<IntermediateResultScreen> known("IntermediateResultScreen");
 
@@ -18,7 +19,8 @@ void IntermediateResultScreen::OnShowEnded() {
     ArenaController& arena = *ArenaController::m_instance;
     GameResult series = manager.GetGameState(), fight = manager.GetFightState();
     if (series == GameResult::Won || series == GameResult::Lost) return arena.ExitToMenu();
-    if (fight == GameResult::Won || fight == GameResult::Lost)
-        arena.Restart(true, fight == GameResult::Lost, manager.GameMode() != GameMode::LocalMultiplayer,
-                      manager.GameMode() != GameMode::CompetitiveLeague);
+    if (fight != GameResult::Won && fight != GameResult::Lost) return;
+    const auto afterimage = Afterimage::Hold();
+    arena.Restart(true, fight == GameResult::Lost, manager.GameMode() != GameMode::LocalMultiplayer,
+                  manager.GameMode() != GameMode::CompetitiveLeague);
 }
