@@ -16,14 +16,17 @@ public:
     virtual ~AConfigData() = default;
 
     /// A value of the document parsed last: section by its row class, row by its id, field by its name. Only
-    /// as exactly the type that the field has; false, with an error line, for what isn't there.
+    /// as exactly the type that the field has; false, with an error line and an empty value, for what isn't
+    /// there.
     template <class T>
     static bool TryGetValue(std::string_view section, std::string_view id, std::string_view field, T& value) {
+        value = T();
         return m_instance && m_instance->InternalTryGetValue(section, id, field, value);
     }
     /// "Settings.settings.initialGold"
     template <class T>
     static bool TryGetValue(std::string_view path, T& value) {
+        value = T();
         size_t first = path.find('.');
         size_t second = first == path.npos ? path.npos : path.find('.', first + 1);
         if (second == path.npos) return false;

@@ -53,7 +53,9 @@ TEST(BalanceDocument, GivesSingleValuesByName) {
                  {"Settings", "s", "id", 1}};
     for (auto& one : wrong) {
         HeardLog log;
+        gold = 1;
         EXPECT_FALSE(AConfigData::TryGetValue(one.section, one.id, one.field, gold)) << one.field;
+        EXPECT_EQ(gold, 0);
         EXPECT_EQ(log.lines.size(), one.errors) << one.section << one.id << one.field;
     }
     HeardLog log;
