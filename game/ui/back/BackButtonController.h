@@ -17,7 +17,11 @@ public:
     void OnCreate() override;
     void OnFrame() override;
 
+    /// A button binds `Quit` through any template that holds this component: "@room/name.Quit".
+    static void Describe(auto& controller) { controller("Quit", &BackButtonController::OnQuit); }
+
 private:
+    void OnQuit() const { Quit(); }
     /// Whether anybody took the key or stands in its way.
     bool InvokeHandler();
     Task<> AskToLeave();

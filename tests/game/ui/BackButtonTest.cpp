@@ -53,6 +53,11 @@ TEST_F(BackButtonTest, WithNobodyThereItAsksOnce) {
     EXPECT_TRUE(PopupsManager::hasOpenedPopups());
 }
 
+TEST_F(BackButtonTest, ContentCanBindAButtonToLeaving) {
+    Copy(*Load<Object>("widgets/quit"), &menu.object()).Get<Button>()->click();
+    EXPECT_TRUE(Application::isQuitting());
+}
+
 TEST_F(BackButtonTest, PopupsComeFirst) {
     AddButton("menu ");
     auto answer = PopupsManager::ShowTextPopup(TextPopupContent());
