@@ -91,6 +91,20 @@ TEST_F(PrizeMachineTest, WithoutAdsAllSixAreFree) {
     EXPECT_EQ(Held(Gold), 50);
 }
 
+TEST_F(PrizeMachineTest, WithFewerCardsItEndsWithItsLast) {
+    StartWith();
+    Player::ads().noAdsPurchased = true;
+    Win(3);
+    Tap("PrizeMachineButton");
+    ASSERT_TRUE(UntilThere("Hint"));
+    Destroy(FindObject("Card6"));
+    for (const char* card : {"Card1", "Card2", "Card3", "Card4", "Card5"}) Pick(card);
+    EXPECT_FALSE(IsThere("PickAnotherButton"));
+    Tap("CollectButton");
+    EXPECT_TRUE(HurryTo());
+    EXPECT_EQ(Held(Gold), 40);
+}
+
 TEST_F(PrizeMachineTest, AnEmptyPoolGivesBlankCards) {
     HeardLog log;
     StartWith("[]");

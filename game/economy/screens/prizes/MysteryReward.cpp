@@ -24,6 +24,7 @@ void MysteryReward::InitReward(const std::optional<Rewards::Reward>& reward) {
     if (!m_rewardSpace) return Log::Error("Space null");
     TransformExtentions::RemoveAllChildren(*m_rewardSpace);
     if (!reward) return Log::Error("Reward null");
+    if (!m_rewardsVisualStorage) return;
     if (RewardVisual* tile = m_rewardsVisualStorage->Create(*reward, *m_rewardSpace)) tile->FitInParent();
 }
 
@@ -38,14 +39,14 @@ void MysteryReward::FlipBack() {
 }
 
 void MysteryReward::OnFlipped() {
-    m_prizeMachine->OnChildFlipped(*this);
+    if (m_prizeMachine) m_prizeMachine->OnChildFlipped(*this);
     if (m_shouldFlipBack) FlipBack();
 }
 
 void MysteryReward::SetCanClick(bool value) {
     if (m_selected) return;
     m_canClick = value;
-    m_button->interactable(value);
+    if (m_button) m_button->interactable(value);
 }
 
 void MysteryReward::EnableShakeAnim(bool value) {
@@ -66,6 +67,6 @@ void MysteryReward::OnClicked() {
     if (!m_canClick) return;
     SetCanClick(false);
     m_selected = true;
-    m_prizeMachine->OnChildClicked(*this);
+    if (m_prizeMachine) m_prizeMachine->OnChildClicked(*this);
     Flip();
 }

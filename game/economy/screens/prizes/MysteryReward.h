@@ -25,10 +25,10 @@ public:
     void OnFlipped();
 
     static void Describe(auto& card) {
-        card.Needed("m_prizeMachine", &MysteryReward::m_prizeMachine);
+        card("m_prizeMachine", &MysteryReward::m_prizeMachine);
         card("m_rewardSpace", &MysteryReward::m_rewardSpace);
-        card.Needed("m_rewardsVisualStorage", &MysteryReward::m_rewardsVisualStorage);
-        card.Needed("m_button", &MysteryReward::m_button);
+        card("m_rewardsVisualStorage", &MysteryReward::m_rewardsVisualStorage);
+        card("m_button", &MysteryReward::m_button);
         card("m_animator", &MysteryReward::m_animator);
         card("m_maxDelay", &MysteryReward::m_maxDelay);
         card("OnClicked", &MysteryReward::OnClicked);

@@ -45,7 +45,7 @@ void PrizeMachine::InitPreview() {
     const std::vector<PrizeDeal::Prize> others = m_deal->OthersThanTop();
     auto next = others.begin();
     for (MysteryReward* card : m_mysteryVisuals)
-        if (card != top) card->Init(next == others.end() ? std::nullopt : *next++, true);
+        if (card && card != top) card->Init(next == others.end() ? std::nullopt : *next++, true);
 }
 
 MysteryReward* PrizeMachine::FindTopPrizeCard() const {
@@ -66,39 +66,43 @@ void PrizeMachine::OnInitialCardsPlaced() {
 void PrizeMachine::ShowTopPrize() {
     if (m_allowPickAll) return;
     if (m_tmpRewardsContainer && !m_tmpRewardsContainer->active()) Log::Error("rewards container not active");
-    if (m_flipAll)
-        for (MysteryReward* card : m_mysteryVisuals) card->Flip();
-    else if (MysteryReward* top = FindTopPrizeCard())
+    if (m_flipAll) {
+        for (MysteryReward* card : m_mysteryVisuals)
+            if (card) card->Flip();
+    } else if (MysteryReward* top = FindTopPrizeCard()) {
         top->Flip();
-    else
+    } else {
         Log::Error("can't find top prize element");
+    }
 }
 
 void PrizeMachine::OnChildClicked(MysteryReward& card) {
     card.Init(m_deal->ProvideNextReward(), false);
     if (m_allowPickAll && areCardsLeft()) return OnPickAnother();
     SetElementsClickable(false);
-    m_animator->SetTrigger("Chosen");
+    if (m_animator) m_animator->SetTrigger("Chosen");
     ShowButtons();
 }
 
 bool PrizeMachine::areCardsLeft() const {
-    return m_deal->cardsFlipped() < std::min(m_maxCards, static_cast<int>(m_mysteryVisuals.size()));
+    auto cards = std::ranges::count_if(m_mysteryVisuals, [](auto& card) { return card.get() != nullptr; });
+    return m_deal->cardsFlipped() < std::min(m_maxCards, static_cast<int>(cards));
 }
 
 void PrizeMachine::ShowButtons() {
-    m_singleButton->active(!areCardsLeft());
-    m_doubleButtons->active(areCardsLeft());
+    if (m_singleButton) m_singleButton->active(!areCardsLeft());
+    if (m_doubleButtons) m_doubleButtons->active(areCardsLeft());
 }
 
 void PrizeMachine::OnPickAnother() {
     if (m_isCollected) return;
-    m_animator->SetTrigger("Restart");
+    if (m_animator) m_animator->SetTrigger("Restart");
     SetElementsClickable(true);
 }
 
 void PrizeMachine::SetElementsClickable(bool value) {
     for (MysteryReward* card : m_mysteryVisuals) {
+        if (!card) continue;
         card->SetCanClick(value);
         card->EnableShakeAnim(value);
     }
@@ -108,6 +112,7 @@ void PrizeMachine::OnCollectPress() {
     if (m_deal->cardsFlipped() == 0 || std::exchange(m_isCollected, true)) return;
     SetElementsClickable(false);
     m_total = m_deal->Report();
+    if (!m_animator) return OnLeft();
     m_animator->SetTrigger("Leave");
 }
 

@@ -32,9 +32,9 @@ public:
     void OnFirstRun() override;
 
     static void Describe(auto& machine) {
-        machine.Needed("m_singleButton", &PrizeMachine::m_singleButton);
-        machine.Needed("m_doubleButtons", &PrizeMachine::m_doubleButtons);
-        machine.Needed("m_mysteryVisuals", &PrizeMachine::m_mysteryVisuals);
+        machine("m_singleButton", &PrizeMachine::m_singleButton);
+        machine("m_doubleButtons", &PrizeMachine::m_doubleButtons);
+        machine("m_mysteryVisuals", &PrizeMachine::m_mysteryVisuals);
         machine("m_topPrizeDefaultLocation", &PrizeMachine::m_topPrizeDefaultLocation);
         machine("m_title", &PrizeMachine::m_title);
         machine("m_topPrize", &PrizeMachine::m_topPrize);
@@ -43,7 +43,7 @@ public:
         machine("m_collectButtonText", &PrizeMachine::m_collectButtonText);
         machine("m_collectOneButtonText", &PrizeMachine::m_collectOneButtonText);
         machine("m_tmpRewardsContainer", &PrizeMachine::m_tmpRewardsContainer);
-        machine.Needed("m_animator", &PrizeMachine::m_animator);
+        machine("m_animator", &PrizeMachine::m_animator);
         machine("m_maxCards", &PrizeMachine::m_maxCards);
         machine("OnPickAnother", &PrizeMachine::OnPickAnother);
         machine("OnCollectPress", &PrizeMachine::OnCollectPress);
