@@ -143,7 +143,7 @@ void TlsConnection::Shake(const std::string& host) {
             Fail("the certificate of " + host + " is refused", X509_verify_cert_error_string(verdict));
         Wait(m_socket, Wanted(result, "the TLS handshake failed"), -1);
     }
-    if (!SSL_get0_peer_certificate(m_tls)) throw std::runtime_error("Remote certificate is null.");
+    if (!SSL_get0_peer_certificate(m_tls)) throw NoCertificate();
 }
 
 short TlsConnection::Wanted(int result, const char* doing) {

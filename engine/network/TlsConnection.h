@@ -2,6 +2,7 @@
 
 #include <array>
 #include <memory>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 
@@ -12,6 +13,11 @@ struct ssl_st;
 /// checked; see `Trust`. Whatever fails throws `std::runtime_error` and ends the connection.
 class TlsConnection {
 public:
+    /// The server has shown none at all.
+    struct NoCertificate : std::runtime_error {
+        NoCertificate() : runtime_error("Remote certificate is null.") {}
+    };
+
     TlsConnection();
     ~TlsConnection();
     TlsConnection(const TlsConnection&) = delete;

@@ -161,7 +161,10 @@ void ServerAccessor::OnFrame() {
     bool isLost = m_connection && m_connection->state() == ServerConnection::State::Lost;
     ProcessResponseQueue();
     if (isLost && m_connection && m_connection->state() == ServerConnection::State::Lost) {
-        network.Warning(m_connection->failure());
+        if (m_connection->lacksCertificate())
+            network.Error(m_connection->failure());
+        else
+            network.Warning(m_connection->failure());
         Disconnect();
     }
     if (m_serverFound)

@@ -59,6 +59,7 @@ void ServerConnection::ServerThread() {
         }
     } catch (const std::exception& problem) {
         m_failure = problem.what();
+        m_lacksCertificate = dynamic_cast<const TlsConnection::NoCertificate*>(&problem) != nullptr;
         m_state = State::Lost;
         EndTurn();
     }

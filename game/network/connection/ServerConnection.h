@@ -30,6 +30,8 @@ public:
     State state() const { return m_state; }
     /// Why it is lost.
     const std::string& failure() const { return m_failure; }
+    /// That is a fault of the server, not of a bad line.
+    bool lacksCertificate() const { return m_lacksCertificate; }
 
     /// No batch is written before this, so that a login can travel with the first.
     void Open() { m_isOpen = true; }
@@ -58,6 +60,7 @@ private:
     uint64_t m_bytesWritten = 0;
     uint64_t m_bytesRead = 0;
     std::string m_failure;
+    bool m_lacksCertificate = false;
     std::atomic<State> m_state = State::Connecting;
     std::atomic<bool> m_isOpen = false;
 
