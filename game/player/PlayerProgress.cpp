@@ -25,7 +25,7 @@ bool Has(const std::vector<std::string>& list, std::string_view id) {
 
 /// Forgets a machine that the game doesn't offer.
 bool ClearUnknown(std::string& carId, const std::vector<std::string>& known) {
-    if (carId.empty() || Has(known, carId)) return false;
+    if (Has(known, carId)) return false;
     carId.clear();
     return true;
 }
