@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/files/PreferenceStore.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/Slider.h"
@@ -223,6 +224,10 @@ TEST_F(DebugMenuTest, TheSmallToolsRunInTheirScenes) {
     ASSERT_TRUE(Open("DebugTools"));
     Tap("Tools/Actions");
     EXPECT_TRUE(IsThere("Tools/List"));
+    Tap("Tools/Elevation");
+    Press(Key::Backspace);
+    Type("inf");
+    EXPECT_EQ(PreferenceStore::GetFloat("WeaponElevationSpeed", -1), 0);
     ASSERT_TRUE(Open("ResultScreenTester"));
     EXPECT_TRUE(UntilThere("Victory"));
     Pass(3);

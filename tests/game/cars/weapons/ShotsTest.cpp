@@ -6,6 +6,7 @@
 #include "game/arena/MatchEvents.h"
 #include "game/cars/body/CarPartWheel.h"
 #include "game/cars/shots/GrenadeExplosion.h"
+#include "game/cars/weapons/AirStrike.h"
 #include "tests/game/cars/weapons/FiringRange.h"
 
 class ShotsTest : public WorldTest, protected FiringRange {
@@ -176,6 +177,19 @@ TEST_F(ShotsTest, BeesFindTheirWayAndRocketsComeDownOnTheOpponent) {
         EXPECT_LT(right->_health(), 800) << name;
         EXPECT_TRUE(Shots().empty()) << name;
     }
+}
+
+TEST_F(ShotsTest, ARocketWithoutMarkerOrPauseFallsAtOnce) {
+    MakePit(60);
+    PlaceCars("Damage_I", "Damage_I", 24);
+    right->SetCurrentHealth(1000);
+    CarPartWeapon& weapon = Mount(*left, "melon", -1);
+    auto& strike = *weapon.object().Get<AirStrike>();
+    const AirStrikeSettings atOnce{.m_spawnHeight = 40};
+    strike.ownClass().description.FieldNamed("m_settings")->Set(&strike, &atOnce);
+    weapon.Attack(false);
+    Step(150);
+    EXPECT_LT(right->_health(), 800);
 }
 
 TEST_F(ShotsTest, TheEndOfAFightTakesEverythingBackToThePool) {
