@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 /// Turns a time that is left into a short text: "2d 05h".
 class TimeFormatter {
@@ -33,6 +34,13 @@ public:
     /// Two units at most.
     static FormattedInterval ShortFormat(double seconds) { return Format(seconds, 2); }
     static FormattedInterval ShortestFormat(double seconds) { return Format(seconds, 1); }
+    // The units are named by the language's texts, whatever template is given.
+    static FormattedInterval ShortFormat(double seconds, std::string_view /*nameTemplate*/) {
+        return ShortFormat(seconds);
+    }
+    static FormattedInterval ShortestFormat(double seconds, std::string_view /*nameTemplate*/) {
+        return ShortestFormat(seconds);
+    }
 
 private:
     static FormattedInterval Format(double seconds, size_t maxParts);

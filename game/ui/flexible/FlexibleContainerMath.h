@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Color.h"
 #include "engine/ui/Alignment.h"
 #include "game/ui/flexible/MultilineLayoutSolver.h"
 
@@ -28,6 +29,7 @@ public:
         Vector2 rotatedBaseSize;
         Vector2 rotatedPosition;
         Vector2 rotatedSize;
+        Color color = {};  ///< The caller's own; no layout reads it.
     };
     struct Line {
         int startIndex = 0;

@@ -14,9 +14,10 @@ static constexpr AnimationId deactivateHash = "hide";
 
 void FullScreenNotification::Show(NotificationType type, bool showBackButton, std::string_view text1,
                                   std::string_view text2) {
+    m_type = type;
     m_showBackButton = showBackButton;
     m_currentDuration = 0;
-    auto look = std::ranges::find(m_properties, type, &NotificationProperties::type);
+    auto look = std::ranges::find(m_properties, m_type, &NotificationProperties::type);
     if (look != m_properties.end()) {
         m_secondText->color(look->textColor);
         m_back->sprite(look->sprite);

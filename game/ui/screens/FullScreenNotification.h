@@ -60,6 +60,7 @@ private:
     Ref<Label> m_secondText;
     Ref<Image> m_back;
 
+    NotificationType m_type = NotificationType::Warning;
     bool m_showBackButton = false;
     float m_maxDuration = -1;
     float m_currentDuration = 0;
