@@ -1,6 +1,7 @@
 #include "game/network/Account.h"
 
 #include <algorithm>
+
 #include "engine/base/Base64.h"
 #include "game/player/Player.h"
 

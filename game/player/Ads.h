@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+
 #include "game/core/Amounts.h"
 
 /// What is saved of ads: the player's consent, what was watched, and whether they were bought off.

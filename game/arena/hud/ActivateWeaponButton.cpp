@@ -21,6 +21,7 @@
 #include "game/cars/weapons/UltimateBehaviour.h"
 #include "game/cars/weapons/UltimateController.h"
 #include "game/cars/weapons/WeaponChargeBehaviour.h"
+#include "game/core/ObjectUtilities.h"
 
 static const Known<ActivateWeaponButton> known("ActivateWeaponButton");
 
@@ -121,13 +122,7 @@ void ActivateWeaponButton::InitBars() {
 void ActivateWeaponButton::FitToParent(Object& child, Object& parent) {
     child.SetParent(&parent, Keep::Values);
     child.localPosition(Vector3());
-    child.localAngle(0);
-    child.localScale({1, 1});
-    Rectangle& rect = *child.rect();
-    rect.anchorMin({0, 0});
-    rect.anchorMax({1, 1});
-    rect.offsetMin({0, 0});
-    rect.offsetMax({0, 0});
+    TransformExtentions::FillParent(child);
 }
 
 void ActivateWeaponButton::ChangeBarsVisibility(bool isVisible) {

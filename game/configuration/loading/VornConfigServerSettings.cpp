@@ -1,5 +1,4 @@
 #include "game/configuration/loading/VornConfigServerSettings.h"
-#include "engine/base/Blank.h"
 
 #include "engine/base/Blank.h"
 #include "engine/device/DeviceFacts.h"

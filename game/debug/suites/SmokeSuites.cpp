@@ -1,4 +1,3 @@
-
 #include "engine/base/Numbers.h"
 #include "engine/ui/Label.h"
 #include "game/arena/CustomArena.h"

@@ -1,6 +1,7 @@
 #include "game/ui/widgets/ResultBackgroundsSettings.h"
 
 #include "engine/ui/Rectangle.h"
+#include "game/core/ObjectUtilities.h"
 
 static const KnownAsset<ResultBackgroundsSettings> known("ResultBackgroundsSettings");
 
@@ -15,12 +16,6 @@ Object* ResultBackgroundsSettings::AddToParent(Object& parent, Type type, Status
     Object* original = GetTemplate(type, status);
     if (!original) return nullptr;
     Object& copy = Copy(*original, &parent);
-    copy.localScale({1, 1});
-    copy.localAngle(0);
-    Rectangle& rect = copy.MakeRect();
-    rect.anchorMin({0, 0});
-    rect.anchorMax({1, 1});
-    rect.offsetMin({0, 0});
-    rect.offsetMax({0, 0});
+    TransformExtentions::FillParent(copy);
     return &copy;
 }

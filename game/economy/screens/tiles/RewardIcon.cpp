@@ -46,10 +46,7 @@ void RewardIcon::UpdateVisual() {
 
 void RewardIcon::ShowImage(Ref<Sprite> sprite) {
     Object& picture = CreateObject("Image", &object());
-    Rectangle& rect = picture.MakeRect();
-    rect.anchorMin({0, 0});
-    rect.anchorMax({1, 1});
-    rect.sizeDelta({});
+    TransformExtentions::FillParent(picture);
     auto& image = picture.Add<Image>();
     image.sprite(sprite);
     image.keepsAspect(true);

@@ -21,7 +21,8 @@ public:
         ProgressionHelper::StatType stat;
         int level = 0;  // that unlocks it, counted from 0
         int stars = 0;  // at that level
-                        // Of a move; a weapon brings its own
+
+        // Of a move; a weapon brings its own
         Ref<Sprite> icon;
         std::string text;
     };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <chrono>
+
 #include "game/core/tracking/AUserData.h"
 #include "game/services/analytics/module/PackedTime.h"
 
