@@ -16,6 +16,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/device/DeviceFacts.h"
+#include "engine/device/LargeBlocks.h"
 #include "engine/device/Option.h"
 #include "engine/device/Playback.h"
 #include "engine/device/Screen.h"
@@ -95,6 +96,13 @@ void OpenWindow(Vector2 wanted) {
     bool isSeen = !headless.isGiven();
     Shared().window = new Window(isSeen ? Window::Kind::Seen : Window::Kind::OffScreen, wanted);
     Renderer::Start();
+}
+
+/// The window takes longest, so all else that can be done without it is done meanwhile.
+void OpenForPlayer(Vector2 wanted) {
+    LargeBlocks::WarmUp();
+    ReadAhead::Begin();
+    AudioOutput::OpenDuring([wanted] { OpenWindow(wanted); });
 }
 
 /// Whether somebody will look at the coming frame.
@@ -205,12 +213,11 @@ Application::Application(int argc, char** argv, const std::vector<std::string>& 
     ChooseDataFolder();
     if (headless.isGiven()) DeviceFacts::Own().language = "English";  // the same run on every machine
     if (headless.isGiven()) Clock::Drive(Clock::UtcMilliseconds());
-    if (!headless.isGiven()) ReadAhead::Begin();
     try {
         if (headless.isGiven())
             OpenWindow(wanted);
         else
-            AudioOutput::OpenDuring([wanted] { OpenWindow(wanted); });
+            OpenForPlayer(wanted);
     } catch (const std::runtime_error& wrong) {
         std::fprintf(stderr, "%s\n", wrong.what());
         AudioOutput::Close();

@@ -1,7 +1,4 @@
-// Without a graphics card, pictures lie in blocks that the driver asks for by this function. Getting them
-// from the system in pieces of 4 kB took most of the start, and of every screen's opening.
-
-#if !__has_feature(address_sanitizer)  // which has a heap of its own
+#include "engine/device/LargeBlocks.h"
 
 #include <malloc.h>
 #include <sys/mman.h>
@@ -9,10 +6,28 @@
 #include <algorithm>
 #include <cerrno>
 #include <cstdlib>
+#include <thread>
 
+constexpr size_t hugePage = 2 << 20;
+
+void LargeBlocks::WarmUp() {
+    auto touch = [] {
+        constexpr size_t size = 50 << 20;
+        void* block = mmap(nullptr, size, PROT_READ | PROT_WRITE, MAP_PRIVATE | MAP_ANONYMOUS, -1, 0);
+        if (block == MAP_FAILED) return;
+        madvise(block, size, MADV_HUGEPAGE);
+        for (size_t at = 0; at < size; at += hugePage) static_cast<volatile char*>(block)[at] = 1;
+        munmap(block, size);
+    };
+    for (int i = 0; i < 2; ++i) std::thread(touch).detach();
+}
+
+#if !__has_feature(address_sanitizer)  // which has a heap of its own
+
+/// In place of the C library's: it is how the driver asks for its blocks.
 extern "C" int posix_memalign(void** block, size_t alignment, size_t size) noexcept {
     if (alignment < sizeof(void*) || (alignment & (alignment - 1))) return EINVAL;
-    constexpr size_t hugePage = 2 << 20, mostWasted = hugePage / 2;
+    constexpr size_t mostWasted = hugePage / 2;
     const size_t huge = (size + mostWasted) / hugePage * hugePage;
     void* own =
         huge ? memalign(std::max(alignment, hugePage), std::max(size, huge)) : memalign(alignment, size);
