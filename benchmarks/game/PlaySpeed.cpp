@@ -136,13 +136,13 @@ double SecondsToATriangle() {
 
 double StartAgainstEmptyWindow() {
     std::vector<double> ratios;
-    while (ratios.size() < 7) ratios.push_back(SecondsOfAStart(true) / Apart(SecondsToATriangle));
+    while (ratios.size() < 15) ratios.push_back(SecondsOfAStart(true) / Apart(SecondsToATriangle));
     return Median(ratios);
 }
 
 double OnlineAgainstOffline() {
     std::vector<double> ratios;
-    while (ratios.size() < 9) ratios.push_back(SecondsOfAStart(true) / SecondsOfAStart(false));
+    while (ratios.size() < 25) ratios.push_back(SecondsOfAStart(true) / SecondsOfAStart(false));
     return Median(ratios);
 }
 
