@@ -96,6 +96,10 @@ Window::Window(Kind kind, Vector2 size) : m_state(new State{kind}) {
         if (!isRight) throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
     };
     check(SDL_Init(isSeen ? SDL_INIT_VIDEO | SDL_INIT_JOYSTICK : SDL_INIT_VIDEO) == 0, "no display");
+    // Where the display doesn't answer SDL goes off screen, and the game would run on with nobody to see it.
+    bool isOffScreen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
+    if (isSeen && isOffScreen && !std::getenv("SDL_VIDEODRIVER"))
+        throw std::runtime_error("the display doesn't answer; without DISPLAY, two bots fight off screen");
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
