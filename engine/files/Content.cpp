@@ -85,11 +85,12 @@ Store::Template* TemplateAt(const std::string& path) {
 }  // namespace
 
 std::string Content::folder() {
-    static const std::string folder = [] {
-        if (const char* given = std::getenv("GAME_CONTENT")) return std::string(given);
-        return std::string(CONTENT_FOLDER);
+    // Workers may still read while the process ends.
+    static const std::string* folder = [] {
+        const char* given = std::getenv("GAME_CONTENT");
+        return new std::string(given ? given : CONTENT_FOLDER);
     }();
-    return folder;
+    return *folder;
 }
 
 bool Content::Exists(const std::string& file) {

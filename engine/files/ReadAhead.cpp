@@ -30,6 +30,7 @@ void Read(const std::string& file) try {
 }  // namespace
 
 void ReadAhead::Begin() {
+    Content::folder();  // looks at the environment, which this thread is about to change
     for (std::string room : {"templates", "settings", "machines", "clips"})
         Workers::Run([room] {
             for (const std::string& name : Content::Names(room)) Read(room + "/" + name + ".json");
