@@ -6,7 +6,6 @@
 #include "engine/objects/Known.h"
 #include "engine/ui/CanvasGroup.h"
 #include "game/ui/effects/Screenshot.h"
-#include "game/ui/live/GameplayToUI.h"
 
 static const Known<BlurredBackground> known("BlurredBackground");
 
@@ -47,9 +46,6 @@ void BlurredBackground::TakeScreenshot() {
         curtains.emplace_back(group, group->alpha());
         group->alpha(0);
     }
-    // A screen that opened in this very frame has not drawn its machines yet.
-    for (GameplayToUI* live : FindAll<GameplayToUI>())
-        if (!live->mainTexture()) live->ForceUpdate();
     DrawScreenInto(*m_picture);
     for (auto [curtain, alpha] : curtains) curtain->alpha(alpha);
 }

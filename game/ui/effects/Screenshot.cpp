@@ -2,8 +2,13 @@
 
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/Picture.h"
+#include "engine/scenes/Scenes.h"
+#include "game/ui/live/GameplayToUI.h"
 
 void DrawScreenInto(Picture& picture) {
+    // A screen that opened in this very frame has not drawn its machines yet.
+    for (GameplayToUI* live : FindAll<GameplayToUI>())
+        if (!live->mainTexture()) live->ForceUpdate();
     bool isFilled = false;
     for (Camera* camera : Camera::all()) {
         if (camera->target()) continue;
