@@ -1,5 +1,6 @@
 #include "benchmarks/Budget.h"
 #include "benchmarks/HeapRequests.h"
+#include "benchmarks/game/Game.h"
 #include "engine/device/Window.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/scenes/Scenes.h"
@@ -18,10 +19,9 @@ double SteadyRequests() {
     Frame::RunDriven(60);
     std::vector<size_t> requests(60);
     for (size_t& count : requests) count = HeapRequests([] { Frame::RunDriven(); });
-    std::ranges::sort(requests);
     Scenes::CloseAll();
     Renderer::Stop();
-    return static_cast<double>(requests[requests.size() / 2]);
+    return static_cast<double>(Median(requests));
 }
 const Budget requests(
     "requests to the heap in a steady frame with five live tiles, tabs and a shadowed label", Budget::AtMost,

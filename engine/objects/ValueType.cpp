@@ -2,12 +2,12 @@
 
 #include <cxxabi.h>
 
-#include <charconv>
 #include <cmath>
 #include <limits>
 #include <nlohmann/json.hpp>
 
 #include "engine/base/Format.h"
+#include "engine/base/Numbers.h"
 #include "engine/objects/Asset.h"
 #include "engine/objects/BoundCall.h"
 #include "engine/objects/Known.h"
@@ -188,10 +188,7 @@ std::optional<std::string> LackInList(const ValueType& element, const void* firs
 }
 
 std::optional<int64_t> WholeKey(const std::string& text) {
-    int64_t number = 0;
-    auto [end, problem] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (problem != std::errc() || end != text.data() + text.size()) return std::nullopt;
-    return number;
+    return ParseNumber<int64_t>(text);
 }
 
 void AppendTo(Json& json, const ValueType& element, const void* value, Writer& writer) {

@@ -18,6 +18,7 @@
 #include "game/cars/body/MaskedTiled.h"
 #include "game/cars/body/MaterialReplacer.h"
 #include "game/cars/body/RotationBehaviour.h"
+#include "game/core/StableSort.h"
 
 void CarHelper::DisablePhysicsComponents(Object& car) {
     for (Component* one : car.GetAllBelow<Component>()) {
@@ -72,9 +73,9 @@ std::vector<RendererElement> ElementsOf(const Car& car) {
         auto* group = sprite->Get<SortingGroup>();
         RendererElement element = {sprite, group ? group->sortingLayer() : sprite->sortingLayer(),
                                    group ? group->sortingOrder() : sprite->sortingOrder()};
-        elements.insert(std::ranges::upper_bound(elements, element.place(), {}, &RendererElement::place),
-                        element);
+        elements.push_back(element);
     }
+    StableSort(elements, &RendererElement::place);
     return elements;
 }
 

@@ -216,8 +216,7 @@ void Car::Unregister(SpecialMovement* movement) {
 
 void Car::SelectTargetOpponent() {
     if (opponents.empty()) return;
-    int choice = Random::Game().Range(0, static_cast<int>(opponents.size()));
-    SetWeaponsAimTarget(opponents[static_cast<size_t>(choice)]);
+    SetWeaponsAimTarget(Random::Game().Among(opponents));
 }
 
 void Car::SetWeaponsAimTarget(Car* car) {

@@ -8,6 +8,5 @@ static const Known<GrenadeStickyColor> known("GrenadeStickyColor");
 
 void GrenadeStickyColor::Init() {
     if (!m_colorImage || m_bulletsColors.empty()) return;
-    int choice = Random::Looks().Range(0, static_cast<int>(m_bulletsColors.size()));
-    m_colorImage->color(m_bulletsColors[static_cast<size_t>(choice)]);
+    m_colorImage->color(Random::Looks().Among(m_bulletsColors));
 }

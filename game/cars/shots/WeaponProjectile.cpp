@@ -20,6 +20,7 @@
 #include "game/cars/shots/BulletChargeVisual.h"
 #include "game/cars/shots/GrenadeExplosion.h"
 #include "game/cars/shots/SpawnController.h"
+#include "game/cars/shots/StatusPlugin.h"
 #include "game/cars/weapons/CarPartWeapon.h"
 #include "game/cars/weapons/SecondaryWeaponCustomization.h"
 #include "game/cars/weapons/UltimateController.h"
@@ -41,10 +42,6 @@ void GainUltimate(int playerNumber, float value) {
 
 bool IsShot(const Object& object) {
     return object.tag() == "Bullet" || object.tag() == "BulletShotgun";
-}
-
-bool IsCar(const Object& object) {
-    return object.tag() == "Car" || object.tag() == "Weapon";
 }
 
 }  // namespace
@@ -190,7 +187,7 @@ void WeaponProjectile::UpdateBeam(float dt) {
 }
 
 void WeaponProjectile::HurtAlongBeam(Collider& hit, float dt) {
-    if (IsCar(hit.object())) {
+    if (StatusPlugin::ShouldProcessCollider(hit)) {
         auto* part = hit.object().GetAbove<CarPart>();
         if (!part || !part->_car) return;
         part->_car->ApplyDamageFromOpponent(GetDamagePerSecond() * dt, Car::DamageType::Instantaneous);
@@ -223,7 +220,7 @@ bool WeaponProjectile::AskPlugins(Hook hook, const Contact& contact) {
 void WeaponProjectile::OnTriggerEnter(const Contact& contact) {
     if (AskPlugins(&IWeaponProjectilePlugin::TriggerEntered, contact)) return;
     Object& other = contact.other->object();
-    if (IsCar(other)) {
+    if (StatusPlugin::ShouldProcessCollision(contact)) {
         // The part that was hit takes the damage and ends the shot.
         if (!isGrenade || explodeOnCarImpact) PlayImpact();
         return;

@@ -1,7 +1,5 @@
 #include "game/debug/driver/TestContext.h"
 
-#include <chrono>
-
 #include "engine/time/Clock.h"
 
 TestContext& TestContext::current() {
@@ -27,5 +25,5 @@ bool CaseWait::isOver() {
 }
 
 double TestContext::now() {
-    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+    return Clock::Stopwatch();
 }

@@ -9,6 +9,7 @@
 #include "game/economy/wallet/CurrencyManager.h"
 #include "game/garage/cars/CarEvents.h"
 #include "game/garage/cars/CarsManager.h"
+#include "game/leagues/RoomStakes.h"
 #include "game/player/Player.h"
 #include "game/services/analytics/AnalyticsController.h"
 #include "game/store/vip/SubscriptionsController.h"
@@ -95,10 +96,7 @@ int UpgradeManager::GetPowerAtLevel(int level) {
 
 int UpgradeManager::GetXPGainForUpgrade(int level) {
     int gain = AtLevel(level, &ConfigLoader::MachinesProgression::xpGain);
-    const auto* vip = Config::VIPSettings();
-    if (!vip || !SubscriptionsController::IsActive(Subscription::VipStatus) || Config::Settings()->hideRooms)
-        return gain;
-    return Amounts::Round((1 + vip->bonusReputation) * static_cast<float>(gain));
+    return SubscriptionsController::isVipShown() ? RoomStakes::WithVipBonus(gain) : gain;
 }
 
 int UpgradeManager::GetCarTier(int level) {

@@ -88,8 +88,9 @@ void UpgradeCarWindow::UpdateData(bool isUpgrade, bool isEvolve) {
     if (m_rarityInfo) m_rarityInfo->Init(Rewards::RarityOfCar(m_carId));
     if (m_hiddenInfo) m_hiddenInfo->text(Format("lvl{0}", m_carLevel + 1));
     if (m_upgradeInfo) m_upgradeInfo->Init(m_carId, m_carStatVisuals, isUpgrade);
+    const bool hasOthers = OwnedCars().size() > 1;
     for (Button* arrow : {m_leftButton.get(), m_rightButton.get()})
-        if (arrow) arrow->object().active(OwnedCars().size() > 1);
+        if (arrow) arrow->object().active(hasOthers);
 }
 
 void UpgradeCarWindow::UpdateParts() {

@@ -32,7 +32,7 @@ public:
     static constexpr const char* key = "Analytics_Events_To_Track";
 
     static TrackEventCacheDataQueue Load();
-    /// Waits for the disk.
+    /// A worker waits for the disk.
     void Save() const;
 
     size_t size() const { return m_data.size(); }
