@@ -13,7 +13,8 @@
 class BotFightTest : public MatchTest {
 protected:
     /// Without the mercy that a newcomer's side is shown.
-    BotFightTest() : MatchTest(R"({ "playerProgression": { "1": { "damageReduction": 1 } } })") {}
+    explicit BotFightTest(const char* rows = R"({ "playerProgression": { "1": { "damageReduction": 1 } } })")
+        : MatchTest(rows) {}
 
     static BotController& bot(int player) {
         return *FindObject(player == 1 ? "PlayerBot" : "GameBot")->Get<BotController>();
@@ -142,7 +143,15 @@ TEST_F(BotFightTest, GetsBetterWithItsLevel) {
     EXPECT_GE(wins, 7);
 }
 
-TEST_F(BotFightTest, DodgesMuchOfWhatIsFiredAtItAndMoreWithItsLevel) {
+/// Shooters aim at where a machine stands, which is what it can learn to leave.
+class DodgingTest : public BotFightTest {
+protected:
+    DodgingTest()
+        : BotFightTest(R"({ "playerProgression": { "1": { "damageReduction": 1 } },
+                            "aI": { "ai": { "opponentPositionPrediction": 0.2 } } })") {}
+};
+
+TEST_F(DodgingTest, DodgesMuchOfWhatIsFiredAtItAndMoreWithItsLevel) {
     float beginner = 0, expert = 0;
     // Bullets, shells, grenades with their gas, and a beam
     for (const char* shooter : {"Scout_IV", "Tank_I", "Scout_III", "Damage_V"}) {

@@ -109,7 +109,7 @@ TEST_F(JourneysTest, TheLeaguesEndIsShownBeforePlay) {
     StartWith(R"({ "rewards": { "silver_second": { "goldMin": 300, "gachas": [] } } })");
     TakePlace("silver_2", 2, 0);
     Tap("PlayButton");
-    for (const char* heading : {"The league is over", "You move up!"}) {
+    for (const char* heading : {"The league is over", "Moving up!"}) {
         ASSERT_TRUE(Until([] { return CanTap("NextButton"); }));
         EXPECT_EQ(Text("Elements/Heading"), heading);
         Tap("NextButton");

@@ -146,8 +146,8 @@ TEST_F(LeagueEndTest, EachZoneGetsItsScreensAlsoWhenTheLeagueEndsUnderTheOpenTab
         std::vector<std::string> headings;
         const char* league;
     } ends[] = {{14, {"The league is over"}, "silver_2"},
-                {26, {"The league is over", "You move down"}, "silver_1"},
-                {2, {"The league is over", "You move up!"}, "silver_3"}};
+                {26, {"The league is over", "Moving down"}, "silver_1"},
+                {2, {"The league is over", "Moving up!"}, "silver_3"}};
     for (auto& [place, headings, league] : ends) {
         TakePlace("silver_2", place, 2);
         Tap("ButtonLeaderboard");
@@ -177,7 +177,7 @@ TEST_F(LeagueEndTest, AnEndDuringAFightIsShownAfterItWithItsBoxAndThePromotion) 
     Tap("NextButton");
     OpenBoxes();
     Pass(0.2f);
-    EXPECT_THAT(SeeItThrough(), ElementsAre("You move up!"));
+    EXPECT_THAT(SeeItThrough(), ElementsAre("Moving up!"));
     EXPECT_THAT(Player::progress().gachaStoredRewardsToOpen, testing::IsEmpty());
     Tap("Foot/CrossButton");
     ASSERT_TRUE(UntilGone("Leaderboard"));

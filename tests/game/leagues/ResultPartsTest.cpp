@@ -51,7 +51,7 @@ TEST_F(ResultPartsTest, BadgesWithKeysTravelIntoABoxOneByOneOrAllAtOnce) {
     EXPECT_FALSE(FindObject("KeyBox")->GetBelow<GachaMenuVisual>()->interactable());
 
     helper.ShowNextBadge();
-    EXPECT_EQ(Text("PowerResultScreen(Clone)/Large"), "Win within 25 s");
+    EXPECT_EQ(Text("PowerResultScreen(Clone)/Large"), "Win within 17 s");
     helper.ShowGachaUpgradeAnimation();
     helper.AddCurrentBadgeToContainer();
     EXPECT_EQ(counted(), 1u);

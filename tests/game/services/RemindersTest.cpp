@@ -45,7 +45,7 @@ TEST_F(RemindersTest, LeavingPlansFourAndComingBackClearsThem) {
     EXPECT_THAT(
         Planned(),
         ElementsAre("Improve your best, default_channel, 01-06 09:00: Bolt, your machine is getting dusty",
-                    "Free box, box_channel, 01-05 09:10: Something rattles in the garage",
+                    "Free box, box_channel, 01-05 09:10: Something's rattling in the garage",
                     "League finishing, leagues_channel, 01-05 12:30: 1 h left in your league",
                     "League finished, leagues_channel, 01-05 14:00: The league is over"));
     Application::resumed();
