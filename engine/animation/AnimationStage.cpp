@@ -18,6 +18,14 @@ struct DueCall {
 };
 std::vector<DueCall> due;
 std::vector<DueCall> running;
+bool isSettling = false;
+
+void AnimateAll(bool settles) {
+    isSettling = settles;
+    // Those that others switch on meanwhile take part, so that nobody is seen without a pose.
+    for (size_t i = 0; i < all.size(); ++i)
+        if (all[i]) all[i]->Animate();
+}
 
 void RunCalls() {
     // What these calls cause comes in the next frame.
@@ -32,10 +40,11 @@ void RunCalls() {
 
 const FrameWork animation(Stage::Animation, [] {
     std::erase(all, nullptr);
-    // Those that others switch on meanwhile take part, so that nobody is seen without a pose.
-    for (size_t i = 0; i < all.size(); ++i)
-        if (all[i]) all[i]->Animate();
+    AnimateAll(false);
+    if (due.empty()) return;
     RunCalls();
+    // Nor is what the calls have shown.
+    AnimateAll(true);
 });
 
 }  // namespace
@@ -49,6 +58,7 @@ void AnimationStage::Remove(Animated& one) {
 }
 
 float AnimationStage::FrameTime(bool isReal) {
+    if (isSettling) return 0;
     // After a hitch things go on where they were, as they do in scaled time.
     return isReal ? std::min(Clock::realFrameTime(), 0.1f) : Clock::frameTime();
 }

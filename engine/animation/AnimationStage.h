@@ -6,7 +6,8 @@
 #include "engine/animation/Pose.h"
 
 /// The frame's animation stage: everyone moves on in the order of enabling, then come the calls that clips
-/// made.
+/// made. After calls everyone settles once more, without time passing, so that what they asked for is posed
+/// before it is seen.
 class AnimationStage {
 public:
     static void Add(Animated& one);

@@ -152,7 +152,8 @@ void AnimatorRun::Take(const Transition& transition) {
     for (auto& condition : transition.when)
         if (m_machine.IsTrigger(condition)) values[static_cast<size_t>(condition.parameter)] = 0;
     Enter(transition.to);
-    m_blend = static_cast<double>(transition.blend);
+    // Before the first pose there is nothing to blend from but what content has drawn finished.
+    if (m_isPosed) m_blend = static_cast<double>(transition.blend);
 }
 
 void AnimatorRun::Enter(int next) {
@@ -175,6 +176,7 @@ void AnimatorRun::MoveTo(double time) {
 }
 
 void AnimatorRun::Show() {
+    m_isPosed = true;
     double time = IsLooping() ? std::fmod(m_time, Length()) : m_time;
     double weight = m_blended < m_blend ? m_blended / m_blend : 1;
     m_pose.Show(ClipOf(state).get(), static_cast<float>(time), static_cast<float>(weight));

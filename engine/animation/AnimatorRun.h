@@ -63,6 +63,7 @@ private:
     bool m_hasBehaviours = false;
     bool m_isAdvancing = false;
     bool m_isGivenUp = false;
+    bool m_isPosed = false;
     int m_followed = 0;  // transitions in this advance
     double m_time = 0;   // of the clip, loops included
     double m_blended = 0;

@@ -10,9 +10,13 @@ namespace {
 
 class Speaker : public Component {
 public:
-    void Say(const std::string& word) { said += word + " "; }
+    void Say(const std::string& word) {
+        said += word + " ";
+        if (whenSaying) whenSaying();
+    }
     std::string Said() { return std::exchange(said, ""); }
     std::string said;
+    std::function<void()> whenSaying;
 
     static void Describe(auto& speaker) { speaker("Say", &Speaker::Say); }
 };
@@ -79,9 +83,7 @@ TEST_F(AnimatorTest, CallsComeOnceAndInTheirOrder) {
     // One long frame goes through the rest of the jump and into the landing.
     Frame::Run(0.1);
     EXPECT_EQ(speaker.Said(), "entered down thud ");
-    EXPECT_FALSE(wheel.active()) << "calls come after all poses";
-    Frame::Run(0.01);
-    EXPECT_TRUE(wheel.active()) << "but a state keeps the fields it drives";
+    EXPECT_TRUE(wheel.active()) << "a state keeps the fields it drives, also against calls";
     Frame::Run(0.1);
     EXPECT_EQ(speaker.Said(), "left stand ");
 
@@ -97,6 +99,21 @@ TEST_F(AnimatorTest, CallsComeOnceAndInTheirOrder) {
     animator.SetBool("Moving", false);
     Frame::Run(0.1);
     EXPECT_EQ(speaker.Said(), "up stand ");
+}
+
+TEST_F(AnimatorTest, NothingIsSeenBeforeItsFirstPose) {
+    auto& other = Create<Speaker>("Other").object();
+    Object& otherWheel = CreateObject("Wheel", &other);
+    other.Add<Animator>().machine(Load<AnimationMachine>("test/walker"));
+    other.active(false);
+    speaker.whenSaying = [&] { other.active(true); };
+    for (Object* drawn : {&wheel, &otherWheel}) drawn->localAngle(90);
+
+    animator.machine(Load<AnimationMachine>("test/walker"));
+    animator.SetBool("Moving", true);
+    Frame::Run(0.01);
+    EXPECT_EQ(wheel.localAngle(), 10) << "blends in only from a pose";
+    EXPECT_EQ(otherWheel.localAngle(), 350) << "shown by a clip's call";
 }
 
 TEST_F(AnimatorTest, GivesFieldsBackOnce) {
