@@ -16,8 +16,7 @@
 #include "game/economy/rewards/RewardsManager.h"
 #include "game/garage/cars/CarsManager.h"
 #include "game/garage/cars/UpgradeManager.h"
-#include "game/leagues/screens/results/PowerResultScreen.h"
-#include "game/leagues/screens/rooms/CompetitiveRoomPlate.h"
+#include "game/leagues/RoomStakes.h"
 #include "game/player/Player.h"
 #include "game/services/analytics/AnalyticsController.h"
 
@@ -57,7 +56,7 @@ std::vector<std::string> CompetitiveLeaguesGameMode::GetCarIdsList(const std::ve
 CarInfo CompetitiveLeaguesGameMode::CreateOpponentCar(GameModeManager& manager) {
     const Log::In log("gameplay");
     const PlayerProgress& progress = Player::progress();
-    const Room* room = SelectedRoom();
+    const auto* room = RoomStakes::selectedRoom();
 
     std::vector<std::string> candidates =
         room ? GetCarIdsList(room->raritiesChances) : std::vector<std::string>();
@@ -125,12 +124,12 @@ void CompetitiveLeaguesGameMode::OnRoundFinished(Car& player1Car, Car& player2Ca
     if (!isWon) return;
 
     Rewards::Reward bonus;
-    for (const Rewards::Reward& reward :
-         PowerResultScreen::GetRewardsForBadgesForCompetitive(manager.state())) {
+    const GameModeManager::State state = manager.state();
+    for (const auto& reward : RoomStakes::GetBadgeKeys(true, state.isFastFight(), state.isFlawlessVictory)) {
         m_summaryBadgesReward.Merge(reward);
         bonus.Merge(reward);
     }
-    if (isDecided) bonus.Merge(GetRoomReward(true));
+    if (isDecided) bonus.Merge(RoomStakes::GetReward(true));
     LaunchBonuses(player1Car, player2Car, 0, bonus, nullptr);
 }
 
@@ -170,31 +169,11 @@ void CompetitiveLeaguesGameMode::CountLostSeries() {
 
 void CompetitiveLeaguesGameMode::OnExitGamePlay(Car*, Car*, bool userInitiated) {
     if (!userInitiated || GameModeManager::Instance()->GetGameState() != GameResult::InProgress) return;
-    RewardsManager::ApplyReward(GetRoomReward(false), "competitive_mode_exit");
+    RewardsManager::ApplyReward(RoomStakes::GetReward(false), "competitive_mode_exit");
     CountLostSeries();
     Player::Save(true);
 }
 
-// Rooms
-
-const CompetitiveLeaguesGameMode::Room* CompetitiveLeaguesGameMode::SelectedRoom() {
-    int index = Player::progress().selectedRoomId;
-    const Room* room = Config::Instance()->GetCompetitiveRoomByIndex(index);
-    if (!room) Log::In("gameplay").Error("there is no room {0}", index + 1);
-    return room;
-}
-
-Rewards::Reward CompetitiveLeaguesGameMode::GetRoomReward(bool isWon) {
-    const Room* room = SelectedRoom();
-    auto reward = room ? RewardsManager::GetReward(isWon ? room->winReward : room->loseReward) : std::nullopt;
-    return CarsManager::GetUpdatedRoomReward(reward ? &*reward : nullptr, isWon);
-}
-
 int CompetitiveLeaguesGameMode::ChooseAvailableRoom() {
-    int chosen = 0, index = 0;
-    for (const Room& room : Config::competitiveRooms()) {
-        if (CompetitiveRoomPlate::GetState(&room) != CompetitiveRoomPlate::PlateState::Locked) chosen = index;
-        ++index;
-    }
-    return chosen;
+    return RoomStakes::lastOpenRoom();
 }

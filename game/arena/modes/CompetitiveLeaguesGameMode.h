@@ -6,15 +6,9 @@
 
 #include "game/arena/modes/GameModeManager.h"
 
-namespace VModules::GameConfiguration::ConfigLoader {
-struct CompetitiveRooms;
-}
-
 /// A match in one of the rooms, against an opponent of about the player's reputation.
 class CompetitiveLeaguesGameMode : public BaseGameMode {
 public:
-    using Room = VModules::GameConfiguration::ConfigLoader::CompetitiveRooms;
-
     void Setup(GameModeManager& manager) override;
     void OnRoundFinished(Car& player1Car, Car& player2Car) override;
     void OnExitGamePlay(Car* player1Car, Car* player2Car, bool userInitiated) override;
@@ -28,11 +22,6 @@ public:
     static std::vector<std::string> GetCarIdsList(const std::vector<int>& rarityChances);
     /// The last room that is open to the player, counted from 0.
     static int ChooseAvailableRoom();
-
-    /// Where the player fights. None, with an error line, when the balance data has no such room.
-    static const Room* SelectedRoom();
-    /// What a won or lost series in that room brings.
-    static Rewards::Reward GetRoomReward(bool isWon);
 
     /// Icons of what was won fly from the beaten car to the player's; the result screen hands it over.
     /// `refillHealthCallback` is called once, with the first icon of health that arrives.

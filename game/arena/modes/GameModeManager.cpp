@@ -23,6 +23,7 @@
 #include "game/economy/wallet/CurrencyManager.h"
 #include "game/garage/cars/CarsManager.h"
 #include "game/garage/levels/PlayerLevels.h"
+#include "game/leagues/RoomStakes.h"
 #include "game/network/requests/ClientMessages.h"
 #include "game/player/Player.h"
 
@@ -160,7 +161,7 @@ std::string GameModeManager::GetArenaId() {
 std::string GameModeManager::ChooseArenaId() const {
     switch (m_gameMode) {
         case GameMode::CompetitiveLeague:
-            if (const auto* room = CompetitiveLeaguesGameMode::SelectedRoom()) {
+            if (const auto* room = RoomStakes::selectedRoom()) {
                 if (!room->arenas.empty()) return GetRandomArenaId(room->arenas, false, true);
                 Log::In("gameplay").Error("room {0} has no arenas, any other is taken", room->roomId);
             }

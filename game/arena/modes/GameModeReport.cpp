@@ -2,7 +2,6 @@
 
 #include "game/arena/ArenaController.h"
 #include "game/arena/CustomArena.h"
-#include "game/arena/modes/CompetitiveLeaguesGameMode.h"
 #include "game/arena/modes/GameModeManager.h"
 #include "game/cars/assembly/CarHelper.h"
 #include "game/cars/body/Car.h"
@@ -12,6 +11,7 @@
 #include "game/economy/wallet/CurrencyManager.h"
 #include "game/garage/cars/UpgradeManager.h"
 #include "game/leagues/CompetitiveLeagueController.h"
+#include "game/leagues/RoomStakes.h"
 #include "game/network/requests/ClientMessages.h"
 #include "game/player/Player.h"
 #include "game/services/analytics/AnalyticsController.h"
@@ -43,7 +43,7 @@ int GameModeManager::GetTotalLeaguePoints() const {
     if (!CompetitiveLeagueController::currentLeague()) return 0;
     int points = CompetitiveLeagueController::playerScore();
     if (!CompetitiveLeagueController::leagueIsExpired() && m_modeResult == GameResult::Won) {
-        int won = CompetitiveLeaguesGameMode::GetRoomReward(true).GetSummaryCurrency(Currency::Xp, false);
+        int won = RoomStakes::GetReward(true).GetSummaryCurrency(Currency::Xp, false);
         points = Amounts::Sum(points, std::max(0, won));
     }
     return std::max(0, points);

@@ -13,6 +13,7 @@
 #include "game/garage/cars/CarEvents.h"
 #include "game/garage/cars/ShardDealer.h"
 #include "game/garage/cars/UpgradeManager.h"
+#include "game/leagues/RoomStakes.h"
 #include "game/player/Player.h"
 #include "game/services/analytics/AnalyticsController.h"
 
@@ -176,10 +177,7 @@ void CarsManager::ResetCarProgress() {
 }
 
 Rewards::Reward CarsManager::GetUpdatedRoomReward(const Rewards::Reward* initialReward, bool win) {
-    Rewards::Reward reward = initialReward ? *initialReward : Rewards::Reward();
-    if (const auto* rank = RankOf(GetCarReputation(Player::progress().campaignSelectedCar)))
-        reward.SetCurrency(Currency::Xp, win ? rank->reputationWin : rank->reputationLose);
-    return reward;
+    return RoomStakes::WithReputation(initialReward ? *initialReward : Rewards::Reward(), win);
 }
 
 // Rarity

@@ -12,7 +12,6 @@
 #include "game/leagues/RoomStakes.h"
 #include "game/player/Player.h"
 #include "game/services/analytics/AnalyticsController.h"
-#include "game/store/vip/SubscriptionsController.h"
 
 using UpgradeStatus = UpgradeManager::UpgradeStatus;
 
@@ -95,8 +94,7 @@ int UpgradeManager::GetPowerAtLevel(int level) {
 }
 
 int UpgradeManager::GetXPGainForUpgrade(int level) {
-    int gain = AtLevel(level, &ConfigLoader::MachinesProgression::xpGain);
-    return SubscriptionsController::isVipShown() ? RoomStakes::WithVipBonus(gain) : gain;
+    return RoomStakes::WithPrivileges(AtLevel(level, &ConfigLoader::MachinesProgression::xpGain));
 }
 
 int UpgradeManager::GetCarTier(int level) {

@@ -11,7 +11,7 @@
 #include "game/economy/wallet/CurrencyManager.h"
 #include "game/garage/cars/CarEvents.h"
 #include "game/garage/cars/CarsManager.h"
-#include "game/leagues/screens/rooms/CompetitiveRoomPlate.h"
+#include "game/leagues/RoomStakes.h"
 #include "game/network/ServerEvents.h"
 #include "game/player/Player.h"
 #include "game/services/analytics/AnalyticsController.h"
@@ -167,7 +167,7 @@ void AnalyticsController::OnMatchStarted(const MatchStarted&) {
 }
 
 void AnalyticsController::UpdateRoomsInfo() {
-    std::vector<int> available = CompetitiveRoomPlate::GetAvailableRooms();
+    std::vector<int> available = RoomStakes::openRooms();
     std::vector<int> told = std::exchange(Player::analytics().available_rooms, available);
     for (int id : available) {
         const auto* room = Config::Instance()->GetCompetitiveRoomByIndex(id - 1);

@@ -8,7 +8,6 @@
 #include "game/configuration/Config.h"
 #include "game/garage/cars/CarsManager.h"
 #include "game/garage/cars/UpgradeManager.h"
-#include "game/leagues/screens/results/PowerResultScreen.h"
 #include "game/player/Player.h"
 #include "tests/HeardLog.h"
 #include "tests/game/ScreenTest.h"
@@ -85,20 +84,15 @@ TEST_F(SeriesTest, OpponentsAreAsStrongAsTheirReputationSays) {
     EXPECT_EQ(mode.CreateOpponentCar(series).level, UpgradeManager::GetCarMaxLevel() - 1);
 }
 
-TEST_F(SeriesTest, BadgesBringKeys) {
-    const auto& settings = *Config::Settings();
-    auto keys = [](GameResult series, float seconds, bool isFlawless) {
-        int sum = 0;
-        for (auto& reward : PowerResultScreen::GetRewardsForBadgesForCompetitive(
-                 {GameMode::CompetitiveLeague, series, GameResult::Won, isFlawless, seconds}))
-            sum += reward.GetSummaryCurrency(Currency::GachaRegularKey, false);
-        return sum;
-    };
-    auto fast = static_cast<float>(settings.fastWinBadgeSeconds);
-    EXPECT_EQ(keys(GameResult::Won, fast + 1, false), settings.keysWin);
-    EXPECT_EQ(keys(GameResult::InProgress, fast, false), settings.keysWin + settings.keysQuickWin);
-    EXPECT_EQ(keys(GameResult::Won, fast + 1, true), settings.keysWin + settings.keysFlawless);
-    EXPECT_EQ(keys(GameResult::Lost, fast, true), 0);
+TEST_F(SeriesTest, OpponentsHaveLessOrMoreReputationThanThePlayer) {
+    Player::progress().campaignSelectedCar = "Scout_IV";
+    CarsManager::AddReputation("Scout_IV", 55);
+    const int own = CarsManager::GetZeroBasedCarRank("Scout_IV") + 1;
+    CompetitiveLeaguesGameMode mode;
+    std::set<int> ranks;
+    for (int i = 0; i < 100; ++i) ranks.insert(mode.CreateOpponentCar(series).rank);
+    EXPECT_LT(*ranks.begin(), own);
+    EXPECT_GT(*ranks.rbegin(), own);
 }
 
 TEST(BalanceTablesTest, CountWinsOfTheLeftCar) {

@@ -6,7 +6,6 @@
 #include "engine/outside/SecondAnalytics.h"
 #include "engine/ui/Rectangle.h"
 #include "game/arena/ArenaController.h"
-#include "game/arena/modes/CompetitiveLeaguesGameMode.h"
 #include "game/configuration/Config.h"
 #include "game/core/Amounts.h"
 #include "game/core/AndroidPerformanceTunerManager.h"
@@ -25,7 +24,6 @@
 #include "game/player/Player.h"
 #include "game/services/ads/AdsManager.h"
 #include "game/store/screens/vip/VIPSceneOpener.h"
-#include "game/store/vip/SubscriptionsController.h"
 #include "game/ui/animation/FadeOut.h"
 
 static const Known<PowerResultScreen> known("PowerResultScreen");
@@ -59,16 +57,8 @@ void PowerResultScreen::Show(const GameModeManager::State& state, bool isRestart
 
 std::vector<Reward> PowerResultScreen::GetRewardsForBadgesForCompetitive(
     const GameModeManager::State& state) {
-    if (state.result == GameResult::Lost) return {};
-    const auto& settings = *Config::Settings();
-    std::vector<Reward> rewards;
-    auto add = [&rewards](int keys, const char* source) {
-        rewards.push_back(Reward::FromCurrencyWithCap(Currency::GachaRegularKey, keys, source));
-    };
-    add(settings.keysWin, "competitive_win");
-    if (state.isFastFight()) add(settings.keysQuickWin, "competitive_fast");
-    if (state.isFlawlessVictory) add(settings.keysFlawless, "competitive_flawless");
-    return rewards;
+    return RoomStakes::GetBadgeKeys(state.result != GameResult::Lost, state.isFastFight(),
+                                    state.isFlawlessVictory);
 }
 
 std::vector<Badge> PowerResultScreen::GetBadges() const {
@@ -109,16 +99,14 @@ void PowerResultScreen::UpdateRewards() {
 }
 
 Reward PowerResultScreen::GetRoomReward() {
-    bool isWon = m_gameState.result == GameResult::Won;
-    Reward reward = CompetitiveLeaguesGameMode::GetRoomReward(isWon);
-    if (!isWon && Player::ads().noAdsPurchased) {
-        if (reward.GetCurrency(Currency::Xp) < 0) ++Player::ads().restoreRepCount;
-        Player::Save();
-        reward.SetCurrency(Currency::Xp, 0);
-    }
+    Reward reward = RoomStakes::GetReward(m_gameState.result == GameResult::Won);
     m_gainedRP = reward.GetCurrency(Currency::Xp);
-    if (isWon && SubscriptionsController::isVipShown())
-        reward.SetCurrency(Currency::Xp, RoomStakes::WithVipBonus(m_gainedRP));
+    int reputation = RoomStakes::WithPrivileges(m_gainedRP);
+    reward.SetCurrency(Currency::Xp, reputation);
+    if (m_gainedRP < 0 && reputation == 0) {
+        ++Player::ads().restoreRepCount;
+        Player::Save();
+    }
     return reward;
 }
 
@@ -135,17 +123,12 @@ void PowerResultScreen::Grant(Reward& reward) {
 
 // Ads
 
-int PowerResultScreen::GetAdExtra(const std::optional<Reward>& earned, Currency currency) const {
-    if (!earned || !Config::AdSettings()) return 0;
-    auto amount = static_cast<float>(earned->GetSummaryCurrency(currency, true));
-    return std::max(0, Amounts::Round(Config::AdSettings()->keysAdMultiplier * amount));
-}
-
 void PowerResultScreen::OfferAds() {
     const auto* ads = Config::AdSettings();
     bool showsButtons = ads && ads->showResultButtons && isCompetitive();
-    int keys = GetAdExtra(m_gameState.competitive.currentSummaryBadgesRewards, Currency::GachaRegularKey);
-    int gold = GetAdExtra(m_rewardToClaim, Currency::Gold);
+    int keys = RoomStakes::GetAdExtra(m_gameState.competitive.currentSummaryBadgesRewards,
+                                      Currency::GachaRegularKey);
+    int gold = RoomStakes::GetAdExtra(m_rewardToClaim, Currency::Gold);
     bool offersMore = showsButtons && m_gameState.result == GameResult::Won && (keys > 0 || gold > 0) &&
                       m_rewardsExtraContainer;
     bool offersRestoring = showsButtons && m_gameState.result == GameResult::Lost &&
@@ -175,10 +158,11 @@ void PowerResultScreen::AdDoubleRewards() {
     if (std::exchange(m_watchedAnyRewardedAd, true) || !isCompetitive()) return;
     ++Player::ads().doubleRewardCount;
     Player::Save();
-    int keys = GetAdExtra(m_gameState.competitive.currentSummaryBadgesRewards, Currency::GachaRegularKey);
+    int keys = RoomStakes::GetAdExtra(m_gameState.competitive.currentSummaryBadgesRewards,
+                                      Currency::GachaRegularKey);
     CurrencyManager::TryAddRegularKeys(keys, "ads_double", true);
-    CurrencyManager::ChangeCurrencyValue(Currency::Gold, GetAdExtra(m_rewardToClaim, Currency::Gold),
-                                         "ads_double");
+    CurrencyManager::ChangeCurrencyValue(
+        Currency::Gold, RoomStakes::GetAdExtra(m_rewardToClaim, Currency::Gold), "ads_double");
 }
 
 void PowerResultScreen::AdRestoreReputation() {

@@ -65,7 +65,6 @@ private:
     void OfferAds();
     /// The loss counts back, the offer leaves, and the report moves into its room.
     Routine ShowRestored();
-    int GetAdExtra(const std::optional<Rewards::Reward>& earned, Currency currency) const;
     void ReportReputation();
 
     Ref<ResultScreenAnimationHelper> m_animationHelper;
@@ -84,7 +83,7 @@ private:
     std::optional<Rewards::Reward> m_mockReward;
     std::optional<Rewards::Reward> m_rewardToClaim;
     int m_reputationDiff = 0;
-    int m_gainedRP = 0;  // before a VIP's bonus
+    int m_gainedRP = 0;  // before any privilege
     bool m_watchedAnyRewardedAd = false;
     bool m_isActive = false;
 };

@@ -7,12 +7,10 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "game/configuration/Config.h"
-#include "game/core/Amounts.h"
 #include "game/core/localization/Localization.h"
 #include "game/economy/rewards/RewardsManager.h"
 #include "game/economy/screens/tiles/RewardVisual.h"
 #include "game/economy/wallet/CurrencyManager.h"
-#include "game/garage/levels/PlayerLevels.h"
 #include "game/garage/screens/widgets/ReputationUnlockCondition.h"
 #include "game/leagues/LeagueEvents.h"
 #include "game/leagues/RoomStakes.h"
@@ -35,15 +33,11 @@ static void Write(Label* label, const std::string& text) {
 }
 
 CompetitiveRoomPlate::PlateState CompetitiveRoomPlate::GetState(const Room* room) {
-    bool isOpen = room && PlayerLevels::current() && PlayerLevels::experience() >= room->unlockReputation;
-    return isOpen ? PlateState::Active : PlateState::Locked;
+    return RoomStakes::IsOpen(room) ? PlateState::Active : PlateState::Locked;
 }
 
 std::vector<int> CompetitiveRoomPlate::GetAvailableRooms() {
-    std::vector<int> ids;
-    for (const Room& room : Config::competitiveRooms())
-        if (GetState(&room) == PlateState::Active) ids.push_back(room.roomId);
-    return ids;
+    return RoomStakes::openRooms();
 }
 
 void CompetitiveRoomPlate::OnEnable() {
@@ -62,7 +56,6 @@ void CompetitiveRoomPlate::Init(const Room& room, int roomIndex, CompetitiveRoom
     m_room = room;
     m_roomId = roomIndex;
     m_scroll = scroll;
-    m_entryFee = played ? played->entryFee : "";
     m_state = played ? GetState(&room) : PlateState::Locked;
     DrawConst();
     Redraw();
@@ -113,11 +106,11 @@ void CompetitiveRoomPlate::SetRewards() {
     if (!m_winRewardPlate || !m_winRewardItem || !m_loseRewardPlate || !m_loseRewardItem) return;
     m_winRewardPlate->active(true);
     m_loseRewardPlate->active(true);
-    int gain = RoomStakes::reputationWon();
-    if (IsVip()) gain = RoomStakes::WithVipBonus(gain);
-    m_winRewardItem->content(Rewards::Reward::FromCurrencies({{Currency::Xp, gain}}));
-    m_loseRewardItem->content(
-        Rewards::Reward::FromCurrencies({{Currency::Xp, RoomStakes::reputationLost()}}));
+    auto show = [](RewardVisual& tile, int reputation) {
+        tile.content(Rewards::Reward::FromCurrencies({{Currency::Xp, reputation}}));
+    };
+    show(*m_winRewardItem, RoomStakes::reputationWon());
+    show(*m_loseRewardItem, RoomStakes::reputationLost());
 }
 
 Routine CompetitiveRoomPlate::Rise(float delay) {
@@ -133,11 +126,7 @@ void CompetitiveRoomPlate::Glow(float strength) {
 // The fee
 
 int CompetitiveRoomPlate::GetFightPrice(bool discount) const {
-    auto fee = RewardsManager::GetReward(m_entryFee);
-    int price = fee ? fee->GetCurrency(Currency::Gold) : 0;
-    const auto* vip = Config::VIPSettings();
-    if (!discount || !vip) return price;
-    return Amounts::Round((1 - vip->competitiveRoomsDiscount) * static_cast<float>(price));
+    return RoomStakes::GetFee(m_roomId, discount);
 }
 
 bool CompetitiveRoomPlate::PlayableForGold() const {

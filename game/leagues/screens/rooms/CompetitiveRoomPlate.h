@@ -113,8 +113,7 @@ private:
 
     Ref<CompetitiveRoomScroll> m_scroll;
     std::optional<Room> m_room;
-    std::string m_entryFee;  // of the row that the fight will be held in
-    int m_roomId = 0;        // from 0
+    int m_roomId = 0;  // from 0
     PlateState m_state = PlateState::Locked;
     int m_goldToSpendOnFight = 0;
 };
