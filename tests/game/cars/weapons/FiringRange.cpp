@@ -52,12 +52,23 @@ std::vector<WeaponProjectile*> FiringRange::Shots() {
     return shots;
 }
 
+const Config::Document& FiringRange::Balance() {
+    static const Config::Document document =
+        Config::ReadConfig(Config::LoadResourceFile("Configs/GameConfig"), false);
+    return document;
+}
+
 CarPartWeapon& FiringRange::Mount(Car& car, const std::string& name, int slot) {
     return Mount(car, *Load<CarPartWeapon>("weapons/" + name), slot);
 }
 
 CarPartWeapon& FiringRange::Mount(Car& car, CarPartWeapon& weapon, int slot) {
-    auto* mounted = car.AddWeaponElement(&weapon, weapon.object().name(), slot, slot < 0, slot > 0);
+    const std::string& id = weapon.object().name();
+    auto* mounted = car.AddWeaponElement(&weapon, id, slot, slot < 0, slot > 0);
+    if (const auto* row = Balance()->GetWeapons(id)) {
+        if (!row->damageProgression.empty()) mounted->SetWeaponDamage(row->damageProgression[0]);
+        mounted->SetReloadTime(row->reloadTime);
+    }
     Step();
     return *mounted;
 }

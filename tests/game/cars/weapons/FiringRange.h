@@ -5,6 +5,7 @@
 #include "game/cars/shots/WeaponProjectile.h"
 #include "game/cars/weapons/CarPartWeapon.h"
 #include "game/cars/weapons/UltimateController.h"
+#include "game/configuration/Config.h"
 #include "tests/game/cars/ProvingGround.h"
 
 /// A proving ground on which weapons fire: shots are spawned step by step and come from a pool.
@@ -15,7 +16,7 @@ public:
     /// Two machines that face each other, each on a side of its own.
     void PlaceCars(const std::string& left, const std::string& right, float distance);
     /// By the name of its template below weapons/, mounted in a slot or, for ultimates, on the body, and
-    /// ready.
+    /// ready. It hurts and reloads as its row says for the first level.
     static CarPartWeapon& Mount(Car& car, const std::string& weapon, int slot = 0);
     static CarPartWeapon& Mount(Car& car, CarPartWeapon& weapon, int slot = 0);
 
@@ -24,6 +25,7 @@ public:
     /// Everything in flight.
     static std::vector<WeaponProjectile*> Shots();
 
+    static const Config::Document& Balance();
     static ArenaController& arena() { return *ArenaController::m_instance; }
     static UltimateController& ultimates() { return *arena().ultimateController; }
     static Pool& pool() { return *arena().m_pool; }

@@ -13,21 +13,15 @@ class RosterTest : public WorldTest, protected FiringRange {
 protected:
     RosterTest() { MakePit(60); }
 
-    static const Config::Document& Balance() {
-        static const Config::Document document =
-            Config::ReadConfig(Config::LoadResourceFile("Configs/GameConfig"), false);
-        return document;
-    }
     static CarPartWeapon* Find(const std::string& id) {
         for (auto& row : Balance()->weapons)
             if (row.uniqId == id) return Load<CarWeapons>("Car Weapons")->getById(row.prefab);
         return nullptr;
     }
-    /// In the slot that the machine's row gives it, reloading as fast as its own row says.
+    /// In the slot that the machine's row gives it, and reloaded.
     static CarPartWeapon& MountGadget(Car& car) {
         const auto& preset = Preset(car._carId());
         CarPartWeapon& gadget = Mount(car, *Find(preset.secondaryWeapon), preset.secondaryWeaponSlot - 1);
-        gadget.SetReloadTime(Balance()->GetWeapons(preset.secondaryWeapon)->reloadTime);
         while (!gadget.IsReadyToUse()) Step();
         return gadget;
     }

@@ -28,7 +28,7 @@ protected:
 };
 
 TEST_F(WeaponTest, KeepsItsReloadAndBurst) {
-    CarPartWeapon& gun = Mount(*left, "gun");
+    CarPartWeapon& gun = Mount(*left, "stapler");
     gun._burstFireCount = 3;
     gun._burstFireTimeBetweenShots = 0.1f;
     gun.SetReloadTime(1);
