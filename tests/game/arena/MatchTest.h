@@ -5,6 +5,7 @@
 #include "game/arena/modes/GameModeManager.h"
 #include "game/cars/body/Car.h"
 #include "game/core/TimeController.h"
+#include "game/core/scenes/SceneLoader.h"
 #include "game/core/scenes/ScenesManager.h"
 #include "game/player/Player.h"
 #include "game/ui/canvases/CanvasManager.h"
@@ -17,6 +18,10 @@ protected:
     explicit MatchTest(const char* rows = "{}") { ScreenTest::Start({.rows = rows}); }
 
     void Open(GameMode mode) {
+        if (ArenaController::m_instance) {
+            SceneLoader::instance().UnloadScene(k::Scenes::GAME_SCENE);
+            ASSERT_TRUE(Until([] { return !ArenaController::m_instance; }));
+        }
         Create<GameModeManager>("FightGameModeManager").GameMode(mode);
         bool isOpen = false;
         ScenesManager::OpenGame([&] { isOpen = true; });
