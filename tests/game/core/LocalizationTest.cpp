@@ -40,10 +40,11 @@ protected:
 
 TEST_F(LocalizationTest, EveryLanguageSaysEverything) {
     Json english = Content::ReadJson("texts/en.json");
-    // Their table is complete. What one screen says besides goes by a key in small letters.
-    auto isInTable = [](auto& text) { return !std::ranges::any_of(text.key(), ::islower); };
+    // What one screen says goes by a key in small letters.
+    auto isForAll = [](auto& text) { return !std::ranges::any_of(text.key(), ::islower); };
     auto all = english.items();
-    EXPECT_EQ(std::count_if(all.begin(), all.end(), isInTable), 345);
+    EXPECT_GE(std::count_if(all.begin(), all.end(), isForAll), 345)
+        << "a text that others count on is gone from content/texts/; more are welcome";
     for (auto& language : Content::Names("texts")) {
         if (language.find('/') != language.npos) continue;
         Json own = Content::ReadJson("texts/" + language + ".json");

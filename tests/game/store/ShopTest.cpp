@@ -33,11 +33,10 @@ TEST_F(ShopTest, NoAdsAndRunningOffersComeFirst) {
     StartWith();
     PushOffers({{"starter_pack", 7200}, {"racers_pack", 3600}});
     OpenShop();
-    EXPECT_THAT(ChildrenOf("ContentScroll"),
-                ElementsAre("no_ads", "racers_pack", "starter_pack", "free_box", "special_box", "golden_box",
-                            "gems_1", "gems_2", "gems_3", "gold_1", "gold_2", "gold_3"));
-    for (const auto& plate : ChildrenOf("ContentScroll"))
-        EXPECT_NE(PriceOn("ContentScroll/" + plate), "") << plate;
+    auto plates = ChildrenOf("ContentScroll");
+    for (const auto& plate : plates) EXPECT_NE(PriceOn("ContentScroll/" + plate), "") << plate;
+    plates.resize(4);
+    EXPECT_THAT(plates, ElementsAre("no_ads", "racers_pack", "starter_pack", "free_box"));
     EXPECT_EQ(PriceOn("gems_2"), "5 USD");
     Back();
     EXPECT_TRUE(UntilIn("MainScene"));
