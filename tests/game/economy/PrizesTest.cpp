@@ -14,12 +14,11 @@ using testing::ElementsAre;
 /// The first prize is 7 gems, each further one 10 gold.
 class PrizeMachineTest : public EconomyTest {
 protected:
-    void StartWith(const char* pool = R"(["ten"])") {
+    void StartWith(const char* pool = R"(["ten"])", int topPrizeChance = 1) {
         Start({.rows = std::string(R"({ "settings": { "settings": { "initialGold": 0, "initialGems": 0 } },
             "rewards": { "ten": { "goldMin": 10 }, "top": { "gemsMin": 7 } },
-            "ads": { "ads": { "prizeMachineFightsToWin": 3, "topPrize": "top", "topPrizeChance": 1,
-                              "midTierChance": -1, "prizePool": )") +
-                       pool + "} } }"});
+            "ads": { "ads": { "prizeMachineFightsToWin": 3, "topPrize": "top", "midTierChance": -1, "prizePool": )") +
+                       pool + R"(, "topPrizeChance": )" + std::to_string(topPrizeChance) + "} } }"});
     }
     static void Win(int fights) {
         Player::progress().m_fightsWonSinceLastCollect = fights;
@@ -89,6 +88,14 @@ TEST_F(PrizeMachineTest, WithoutAdsAllSixAreFree) {
     Tap("CollectButton");
     EXPECT_TRUE(HurryTo());
     EXPECT_EQ(Held(Gold), 50);
+}
+
+TEST_F(PrizeMachineTest, TheTopPrizeComesWithTheLastCardAtTheLatest) {
+    StartWith(R"(["ten"])", -1);
+    Player::ads().noAdsPurchased = true;
+    PrizeDeal deal(6, 6);
+    for (int card = 1; card <= 6; ++card)
+        EXPECT_EQ(deal.ProvideNextReward()->HasCurrency(Gems), card == 6) << card;
 }
 
 TEST_F(PrizeMachineTest, WithFewerCardsItEndsWithItsLast) {
