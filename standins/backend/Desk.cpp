@@ -55,7 +55,7 @@ void Fill(MyLeaguePosition& position, const League& league, const Account& accou
 
 void Fill(LeagueLeaderboard& board, const League& league, const Account& account) {
     std::vector<League::Standing> table = league.Rivals();
-    size_t place = league.Place();
+    size_t place = league.PlaceAmong(table);
     table.insert(table.begin() + static_cast<long>(place), {account.name, account.league.points});
     for (size_t i = 0; i < table.size(); ++i) Fill(*board.add_positions(), table[i], i);
     board.set_my_position(static_cast<uint32_t>(place) + 1);

@@ -68,8 +68,8 @@ std::vector<League::Standing> League::Rivals() const {
     return rivals;
 }
 
-size_t League::Place() const {
-    return std::ranges::count_if(Rivals(), [this](auto& rival) { return rival.points >= m_entry.points; });
+size_t League::PlaceAmong(const std::vector<Standing>& rivals) const {
+    return std::ranges::count_if(rivals, [this](auto& rival) { return rival.points >= m_entry.points; });
 }
 
 void League::Report(uint32_t totalPoints) {

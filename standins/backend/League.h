@@ -23,7 +23,8 @@ public:
     /// The best first.
     std::vector<Standing> Rivals() const;
     /// From 0; with equal points the player stands behind.
-    size_t Place() const;
+    size_t PlaceAmong(const std::vector<Standing>& rivals) const;
+    size_t Place() const { return PlaceAmong(Rivals()); }
 
     void Report(uint32_t totalPoints);
     /// After the end: moves the player by the place, into a league with the rivals of this seed.

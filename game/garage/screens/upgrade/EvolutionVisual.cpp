@@ -8,7 +8,6 @@
 #include "game/cars/moves/Stomp.h"
 #include "game/configuration/Config.h"
 #include "game/garage/cars/CarsManager.h"
-#include "game/garage/screens/upgrade/CarStatVisual.h"
 
 static const Known<EvolutionVisual> known("EvolutionVisual");
 
@@ -35,12 +34,6 @@ std::optional<float> ValueOf(StatType stat, const CarsStatsHelper::MachinePreset
     }
 }
 
-CarStatVisual LookOf(const EvolutionVisual::UnlockInfo& info, const CarsStatsHelper::MachinePresets& preset) {
-    if (info.stat == StatType::Stomp || info.stat == StatType::Dash)
-        return {.sprite = info.icon, .text = info.text};
-    return CarStatVisual::OfUnlock(info.stat, preset).value_or(CarStatVisual());
-}
-
 void ShowIcon(Image* image, Ref<Sprite> icon, bool isShown) {
     if (!image) return;
     image->sprite(icon);
@@ -54,7 +47,7 @@ void EvolutionVisual::Init(const UnlockInfo& info, const CarsStatsHelper::Machin
     int carLevel = CarsManager::GetCarLevel(carPreset.uniqId);
     bool unlocked = carLevel >= info.level;
     std::optional<float> value = unlocked ? ValueOf(info.stat, carPreset, carLevel) : std::nullopt;
-    SetInfo(info, carPreset, unlocked);
+    SetInfo(info, unlocked);
     SetValue(value);
     const bool hasChanged =
         m_previousValue && (m_previousValue != value.value_or(0) || m_previousUnlocked != unlocked);
@@ -63,17 +56,15 @@ void EvolutionVisual::Init(const UnlockInfo& info, const CarsStatsHelper::Machin
     m_previousUnlocked = unlocked;
 }
 
-void EvolutionVisual::SetInfo(const UnlockInfo& info, const CarsStatsHelper::MachinePresets& carPreset,
-                              bool unlocked) {
-    const CarStatVisual look = LookOf(info, carPreset);
+void EvolutionVisual::SetInfo(const UnlockInfo& info, bool unlocked) {
     if (m_name) {
-        m_name->text(look.text);
+        m_name->text(info.text);
         m_name->object().active(unlocked);
     }
-    m_nameLockedText->text(look.text);
+    m_nameLockedText->text(info.text);
     m_nameLocked->active(!unlocked);
-    ShowIcon(m_icon, look.sprite, unlocked);
-    ShowIcon(m_inactiveIcon, look.sprite, !unlocked);
+    ShowIcon(m_icon, info.icon, unlocked);
+    ShowIcon(m_inactiveIcon, info.icon, !unlocked);
     m_lockedInfo->active(!unlocked);
     int place = 0;
     for (auto& star : m_stars) star->object().active(place++ < info.stars);

@@ -21,8 +21,6 @@ public:
         ProgressionHelper::StatType stat;
         int level = 0;  // that unlocks it, counted from 0
         int stars = 0;  // at that level
-
-        // Of a move; a weapon brings its own
         Ref<Sprite> icon;
         std::string text;
     };
@@ -43,7 +41,7 @@ public:
     }
 
 private:
-    void SetInfo(const UnlockInfo& info, const CarsStatsHelper::MachinePresets& carPreset, bool unlocked);
+    void SetInfo(const UnlockInfo& info, bool unlocked);
     void SetValue(std::optional<float> value);
 
     Ref<Label> m_name;
