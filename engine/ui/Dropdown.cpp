@@ -28,8 +28,7 @@ void Dropdown::Fill(std::vector<std::string> options, std::string_view chosen) {
 
 void Dropdown::SetQuietly(int index) {
     m_index = std::max(std::min(index, static_cast<int>(m_options.size()) - 1), 0);
-    if (m_caption)
-        m_caption->text(m_options.empty() ? "" : Label::Escape(m_options[static_cast<size_t>(m_index)]));
+    if (m_caption) m_caption->text(Label::Escape(chosen()));
 }
 
 void Dropdown::OnPointerClick(const Pointer&) {

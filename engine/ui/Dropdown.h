@@ -18,6 +18,8 @@ public:
     void index(int value);
     /// Without telling anybody.
     void SetQuietly(int index);
+    /// The option at the index; "" without any.
+    std::string chosen() const { return m_options.empty() ? "" : m_options[static_cast<size_t>(m_index)]; }
     /// New options, and quietly the last that reads so, or the first.
     void Fill(std::vector<std::string> options, std::string_view chosen);
     Event<int> changed;

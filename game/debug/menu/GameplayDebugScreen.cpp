@@ -14,10 +14,6 @@ static std::vector<std::string> IdsOf(const auto& rows) {
     return ids;
 }
 
-static std::string Chosen(const Dropdown& dropdown) {
-    return dropdown.options().empty() ? "" : dropdown.options()[static_cast<size_t>(dropdown.index())];
-}
-
 DebugCarSettings& GameplayDebugScreen::Row(int slot) const {
     return *(slot % 2 == 0 ? m_carSettingsLeft : m_carSettingsRight).at(static_cast<size_t>(slot / 2));
 }
@@ -54,8 +50,8 @@ void GameplayDebugScreen::RestartGameWithNewSettings() {
     GameplayDebugSettings settings;
     for (int slot = 0; slot < slots; ++slot)
         if (auto car = Row(slot).GetSettings(); !car.carId.empty()) settings.debugCarSettings[slot] = car;
-    settings.forcedArena = Chosen(*m_arenasDropdown);
-    settings.forcedBackground = Chosen(*m_backgroundsDropdown);
+    settings.forcedArena = m_arenasDropdown->chosen();
+    settings.forcedBackground = m_backgroundsDropdown->chosen();
     settings.deathWallTimer = TimeFromIndex(m_dwDropdown->index());
     GameModeManager::Instance()->ApplyDebugSettings(settings);
 }

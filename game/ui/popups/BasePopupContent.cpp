@@ -1,13 +1,9 @@
 #include "game/ui/popups/BasePopupContent.h"
 
-#include "game/core/localization/Localization.h"
-
-static std::string TextOf(const LocalizationKey& key) {
-    return key.GetLocalizationKey().empty() ? "" : Localization::GetText(key);
-}
+#include "game/core/localization/OptionalText.h"
 
 void BasePopupContent::titleId(const LocalizationKey& key) {
-    title(TextOf(key));
+    title(OptionalText(key));
 }
 
 void BasePopupContent::singleButton(std::string text) {
@@ -16,7 +12,7 @@ void BasePopupContent::singleButton(std::string text) {
 }
 
 void BasePopupContent::singleButtonId(const LocalizationKey& key) {
-    singleButton(TextOf(key));
+    singleButton(OptionalText(key));
 }
 
 void BasePopupContent::doubleLeftButton(std::string text) {
@@ -25,7 +21,7 @@ void BasePopupContent::doubleLeftButton(std::string text) {
 }
 
 void BasePopupContent::doubleLeftButtonId(const LocalizationKey& key) {
-    doubleLeftButton(TextOf(key));
+    doubleLeftButton(OptionalText(key));
 }
 
 void BasePopupContent::doubleRightButton(std::string text) {
@@ -34,9 +30,9 @@ void BasePopupContent::doubleRightButton(std::string text) {
 }
 
 void BasePopupContent::doubleRightButtonId(const LocalizationKey& key) {
-    doubleRightButton(TextOf(key));
+    doubleRightButton(OptionalText(key));
 }
 
 void TextPopupContent::textId(const LocalizationKey& key) {
-    text(TextOf(key));
+    text(OptionalText(key));
 }

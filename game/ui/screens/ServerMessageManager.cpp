@@ -1,17 +1,13 @@
 #include "game/ui/screens/ServerMessageManager.h"
 
 #include "engine/objects/Known.h"
-#include "game/core/localization/Localization.h"
+#include "game/core/localization/OptionalText.h"
 #include "game/network/connection/ServerAccessor.h"
 #include "game/ui/modal/ShowServerMessage.h"
 #include "game/ui/screens/ServerMessage.h"
 #include "protocol_meta.pb.h"
 
 static const Known<ServerMessageManager> known("ServerMessageManager");
-
-static std::string TextOf(const std::string& key) {
-    return key.empty() ? "" : Localization::GetText(LocalizationKey(key));
-}
 
 void ServerMessageManager::OnEnable() {
     ShowPopups();
@@ -26,10 +22,11 @@ void ServerMessageManager::ShowPopups() {
 
 ServerMessageManager::PopupInfo ServerMessageManager::CreatePopupInfo(
     const ProtocolMeta::ServerPopup& popup) {
-    return {.title = TextOf(popup.title()),
-            .description = TextOf(popup.description()),
-            .leftButtonText = TextOf(popup.leftbuttontext()),
-            .rightButtonText = TextOf(popup.rightbuttontext()),
+    auto text = [](const std::string& key) { return OptionalText(LocalizationKey(key)); };
+    return {.title = text(popup.title()),
+            .description = text(popup.description()),
+            .leftButtonText = text(popup.leftbuttontext()),
+            .rightButtonText = text(popup.rightbuttontext()),
             .leftButtonAction = popup.leftbuttonaction(),
             .rightButtonAction = popup.rightbuttonaction(),
             .closeButton = popup.closebutton(),

@@ -197,8 +197,7 @@ Routine CompetitiveVisualLeagueController::ShowDebugPromo() {
         co_return;
     auto input = LeaguePromotionDemotionSequence::PrepareInputData();
     input.isPromoted = true;
-    input.nextLeagueId =
-        m_leagueDebugDropdown->options()[static_cast<size_t>(m_leagueDebugDropdown->index())];
+    input.nextLeagueId = m_leagueDebugDropdown->chosen();
     m_resultScreenContainer->active(true);
     co_await RunLeaguesPromotionDemotionSequence(input);
     m_resultScreenContainer->active(false);
