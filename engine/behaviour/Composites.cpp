@@ -45,9 +45,7 @@ NodeStatus RandomChoice::Execute(BehaviourAgent& agent) {
 }
 
 BehaviourNode* RandomChoice::ChooseRandomChild() {
-    if (children().empty()) return nullptr;
-    int index = Random::Game().Range(0, static_cast<int>(children().size()));
-    return children()[static_cast<size_t>(index)].get();
+    return children().empty() ? nullptr : Random::Game().Among(children()).get();
 }
 
 void WeightedRandom::OnStart(BehaviourAgent&) {

@@ -1,17 +1,16 @@
 #include "engine/objects/Palette.h"
 
-#include <charconv>
+#include "engine/base/Numbers.h"
 
 static const KnownAsset<Palette> known("Palette");
 
 std::optional<Color> Palette::Find(std::string_view text) {
     if (size_t blank = text.find(' '); blank != text.npos) {
         auto color = Find(text.substr(0, blank));
-        int percent = -1;
-        const char* last = text.data() + text.size();
-        const char* end = std::from_chars(text.data() + blank + 1, last, percent).ptr;
-        if (!color || percent < 0 || percent > 100 || std::string_view(end, last) != "%") return std::nullopt;
-        return color->WithAlpha(static_cast<float>(percent) / 100);
+        auto percent = text.ends_with('%') ? ParseNumber<int>(text.substr(blank + 1, text.size() - blank - 2))
+                                           : std::nullopt;
+        if (!color || !percent || *percent < 0 || *percent > 100) return std::nullopt;
+        return color->WithAlpha(static_cast<float>(*percent) / 100);
     }
     if (auto color = Color::Parse(text)) return color;
     Ref<Palette> palette = Load<Palette>("Palette");

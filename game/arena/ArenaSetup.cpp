@@ -284,11 +284,9 @@ void ArenaController::SpawnCar(int player, bool myCar, const CarInfo& carInfo, b
         isFirst ? sides._player1Turnover : sides._player2Turnover);
     ultimateController->SetUltimateAvailability(player, CarHelper::HasUltimateUnlocked(carInfo.level));
 
-    bool isVip = isFirst && SubscriptionsController::IsActive(Subscription::VipStatus) &&
-                 !Config::Settings()->hideRooms;
     GetHealthBar(player - 1)
         ->InitParams(CarHelper::GetCarName(carId), carInfo.rank, CarsManager::GetRarity(preset->rarity),
-                     isVip);
+                     isFirst && SubscriptionsController::isVipShown());
     (isFirst ? _player1Car : _player2Car) = &car;
     car._allowAirControl = myCar || _botAllowedAirControl;
     car.object().SetParent(m_gameScene);

@@ -1,10 +1,10 @@
 #include "game/player/PlayerProgress.h"
 
 #include <algorithm>
-#include <charconv>
 #include <optional>
 
 #include "engine/base/Log.h"
+#include "engine/base/Numbers.h"
 #include "engine/base/Utf8.h"
 #include "engine/device/DeviceFacts.h"
 #include "game/configuration/Config.h"
@@ -33,11 +33,11 @@ bool ClearUnknown(std::string& carId, const std::vector<std::string>& known) {
 /// The numbers of "1.2.3" without zeros at the end; none for any other text.
 std::optional<std::vector<unsigned>> ParseVersion(std::string_view text) {
     std::vector<unsigned> numbers;
-    const char* end = text.data() + text.size();
-    for (const char* at = text.data();; ++at) {
-        auto [rest, error] = std::from_chars(at, end, numbers.emplace_back());
-        if (error != std::errc() || (rest != end && *rest != '.')) return {};
-        if ((at = rest) == end) break;
+    for (size_t start = 0, dot = 0; dot != text.npos; start = dot + 1) {
+        dot = text.find('.', start);
+        auto number = ParseNumber<unsigned>(text.substr(start, dot - start));
+        if (!number) return {};
+        numbers.push_back(*number);
     }
     while (!numbers.empty() && numbers.back() == 0) numbers.pop_back();
     return numbers;

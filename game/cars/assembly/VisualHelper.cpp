@@ -5,6 +5,7 @@
 #include "engine/ui/Rectangle.h"
 #include "game/cars/body/Car.h"
 #include "game/cars/body/CarPart.h"
+#include "game/ui/scrolling/ScrollController.h"
 
 Box VisualHelper::FindCommonRect(const Car& car) {
     Box common;
@@ -38,11 +39,7 @@ Vector2 VisualHelper::AnchorToOffset(Alignment anchor) {
 }
 
 Box VisualHelper::CalculateBounds(const Rectangle& rect) {
-    Vector2 corners[4];
-    rect.Corners(corners);
-    Box bounds;
-    for (Vector2 corner : corners) bounds.Add(corner);
-    return bounds;
+    return ScrollController::GetWorldRect(rect);
 }
 
 Box VisualHelper::CalculateBoundsWithChildren(const Rectangle& rect, bool onlyActive) {

@@ -212,6 +212,6 @@ void OffersManager::OnIAPPurchase(const IAPPurchaseEvent& purchase) {
 void OffersManager::OnStoreInitialized(const StoreInitialized&) {
     ActiveOffersDiff diff;
     diff.Add(m_activeOffers);
-    if (diff.hasChanges()) RaiseActiveOffersDiff(diff);
+    RaiseActiveOffersDiff(diff);
     RequestOffers();
 }

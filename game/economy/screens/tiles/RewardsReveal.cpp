@@ -1,5 +1,6 @@
 #include "game/economy/screens/tiles/RewardsReveal.h"
 
+#include "engine/animation/Curve.h"
 #include "engine/objects/Known.h"
 #include "game/core/audio/AudioController.h"
 #include "game/economy/screens/tiles/RewardVisual.h"
@@ -15,7 +16,8 @@ void RewardsReveal::Reveal() {
 }
 
 Routine RewardsReveal::BringIn(Ref<Object> reward, float delay) {
-    constexpr float seconds = 0.2f, overshoot = 1.7f;
+    constexpr float seconds = 0.2f;
+    static const Curve growth(Curve::Shape::Overshoot);
     if (!reward) co_return;
     const Vector2 size = reward->localScale();
     reward->localScale({0, 0});
@@ -23,8 +25,7 @@ Routine RewardsReveal::BringIn(Ref<Object> reward, float delay) {
     AudioController::Play(AudioIds::ItemAppear);
     if (auto* tile = reward ? reward->Get<RewardVisual>() : nullptr) tile->CountFrom(0);
     for (float time = 0; reward && time < seconds; time += Clock::frameTime()) {
-        float left = 1 - time / seconds;
-        float share = 1 - left * left * ((overshoot + 1) * left - overshoot);
+        float share = growth.At(time / seconds);
         reward->localScale(size * Vector2(share, m_flips ? 1 : share));
         co_await NextFrame();
     }

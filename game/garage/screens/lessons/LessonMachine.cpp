@@ -1,7 +1,5 @@
 #include "game/garage/screens/lessons/LessonMachine.h"
 
-#include <numbers>
-
 #include "engine/objects/Known.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rectangle.h"
@@ -27,7 +25,6 @@ void LessonMachine::OnCreate() {
 
 void LessonMachine::OnLateFrame() {
     // Wheels are about one world unit in radius.
-    float radians = object().localPosition().x / m_place->localScale().x;
-    for (Object* wheel : m_wheels)
-        wheel->localAngle(radians * (m_isRival ? 180 : -180) / std::numbers::pi_v<float>);
+    float rolled = object().localPosition().x / m_place->localScale().x * toDegrees;
+    for (Object* wheel : m_wheels) wheel->localAngle(m_isRival ? rolled : -rolled);
 }

@@ -8,6 +8,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/ScrollView.h"
+#include "game/core/ObjectUtilities.h"
 
 namespace Coppa {
 
@@ -33,7 +34,7 @@ void CoppaScroller::Init(const std::vector<std::string>& items) {
 }
 
 void CoppaScroller::CreateLines(const std::vector<std::string>& items) {
-    for (Object* line : m_linesContainer->children()) Destroy(line);
+    TransformExtentions::RemoveAllChildren(*m_linesContainer);
     m_ages.clear();
     AddAge({"-", false});
     for (const std::string& item : items) AddAge({item, true});

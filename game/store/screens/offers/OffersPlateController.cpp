@@ -1,7 +1,5 @@
 #include "game/store/screens/offers/OffersPlateController.h"
 
-#include <numbers>
-
 #include "engine/objects/Known.h"
 #include "engine/ui/Rectangle.h"
 #include "game/core/AndroidPerformanceTunerManager.h"
@@ -75,7 +73,7 @@ Routine OffersPlateController::CrossLineRoutine() {
     co_await EndOfFrame();
     Vector2 diagonal = m_crossLineParent->textBounds().Size() + m_crossLineParentMargins;
     m_crossLine->rect()->width(diagonal.Length());
-    m_crossLine->localAngle(std::atan2(diagonal.y, diagonal.x) * 180 / std::numbers::pi_v<float>);
+    m_crossLine->localAngle(diagonal.Angle());
 }
 
 void OffersPlateController::OnShowRewards() {
