@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "engine/animation/Animator.h"
-#include "engine/animation/ClipPlayer.h"
 #include "engine/base/Format.h"
 #include "engine/objects/Known.h"
 #include "engine/time/Clock.h"
@@ -63,7 +62,6 @@ void HealthBar::UpdateFill(float value, float maxValue, bool instant) {
         bool isFollowed = isRise ? m_animatedValue < m_currentValue : m_animatedValue > m_currentValue;
         if (!isFollowed) m_animatedValue = m_currentValue;
         m_hitHold = m_maxHold;
-        if (m_hurt && !isRise && !m_hurt->isPlaying()) m_hurt->Play();
         m_currentValue = share;
     }
     m_inited = true;
@@ -89,6 +87,16 @@ void HealthBar::DisableAnimator() {
 void HealthBar::OnFrame() {
     if (m_hitHold > 0) m_hitHold -= Clock::frameTime();
     Draw(false);
+    if (m_hurt) FadeVeil();
+}
+
+/// It leaves slowly, so that single hits in quick succession don't make it flicker.
+void HealthBar::FadeVeil() {
+    constexpr float seconds = 0.6f;
+    bool isHurt = m_hitHold > 0 && m_animatedValue > m_currentValue;
+    float alpha = isHurt ? 1 : std::max(0.0f, m_hurt->alpha() - Clock::frameTime() / seconds);
+    m_hurt->alpha(alpha);
+    m_hurt->object().active(alpha > 0);
 }
 
 void HealthBar::Draw(bool instant) {

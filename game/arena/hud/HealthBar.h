@@ -8,8 +8,8 @@
 #include "game/terms/Rarity.h"
 
 class Animator;
+class CanvasGroup;
 class CarLevelIcon;
-class ClipPlayer;
 class Image;
 class Label;
 class PlayerLevel;
@@ -61,6 +61,7 @@ public:
 
 private:
     void Draw(bool instant);
+    void FadeVeil();
     /// Widths as parts of the full bar.
     void ShowWidths(float mask, float fill);
 
@@ -84,7 +85,7 @@ private:
     float m_shownWidth = 0;  // of a full bar
     Ref<Object> m_bonusAnchor;
     Ref<Animator> m_animator;
-    Ref<ClipPlayer> m_hurt;  // plays with each loss
+    Ref<CanvasGroup> m_hurt;  // a veil that stays for as long as losses go on
     Ref<Object> m_altSize;
     bool m_usealtSize = false;
     Ref<CarLevelIcon> m_carLvl;

@@ -1,6 +1,7 @@
 #include "game/cars/body/DamageFlashing.h"
 
 #include <cmath>
+#include <utility>
 
 #include "engine/graphics/Material.h"
 #include "engine/objects/Known.h"
@@ -42,8 +43,9 @@ void DamageFlashing::OnFrame() {
     m_time += dt;
 
     bool flashed = instantFlashed() || continuousFlashed();
-    if (flashed == m_previousFlashed) return;
+    if (flashed == m_previousFlashed || (!flashed && m_time - m_startBefore < 1)) return;
     m_previousFlashed = flashed;
+    if (flashed) m_startBefore = std::exchange(m_lastStart, m_time);
     auto* replacer = object().Get<MaterialReplacer>();
     if (flashed)
         replacer->PushMaterial(m_settings->flashMaterial);

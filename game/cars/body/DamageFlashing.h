@@ -5,7 +5,8 @@
 
 class DamageFlashingSettings;
 
-/// Makes a hit car flash once, and blink for as long as something goes on hurting it.
+/// Makes a hurt car flash, and stay so for as long as it is hurt. However the hits fall, it never flashes
+/// more than twice a second.
 class DamageFlashing : public Component {
 public:
     void ApplyDamage(float damage, Car::DamageType damageType);
@@ -37,5 +38,7 @@ private:
     Counter m_instantCounter;
     Counter m_continuousCounter;
     float m_time = 0;
+    float m_lastStart = -1;  // of a flash
+    float m_startBefore = -1;
     bool m_previousFlashed = false;
 };

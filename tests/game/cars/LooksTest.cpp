@@ -32,28 +32,39 @@ TEST_F(LooksTest, MaterialsComeAndGoInAnyOrder) {
     }
 }
 
-TEST_F(LooksTest, FlashesOnceForAHitAndBlinksWhileItBurns) {
+TEST_F(LooksTest, TurnsPaleWhileItIsHurtAndNeverFlashesMoreThanTwiceASecond) {
     MakePit(60);
     Car& car = Spawn("Damage_I");
     auto* hull = car.object().Child("Body/Visual/Top/Hull")->Get<SpriteRenderer>();
-    auto changes = [&](float seconds, bool burns) {
-        int count = 0;
-        Ref<Material> last = hull->material();
-        for (float time = 0; time < seconds; time += 1 / 60.0f) {
-            if (burns) car.ApplyDamage(0.1f, Car::DamageType::Continuous, Car::DamageReason::DangerZone);
+    std::vector<float> starts;  // of flashes
+    auto pass = [&](float seconds, float pause) {
+        constexpr float frame = 1 / 60.0f;
+        for (float time = 0, next = 0; time < seconds; time += frame) {
+            if (pause > 0 && time >= next) {
+                car.ApplyDamage(0.1f, Car::DamageType::Continuous, Car::DamageReason::DangerZone);
+                next += pause;
+            }
+            bool wasPale = static_cast<bool>(hull->material());
             Frame::RunDriven();
-            count += hull->material() != last;
-            last = hull->material();
+            if (hull->material() && !wasPale) starts.push_back(time);
         }
-        return count;
     };
-    EXPECT_EQ(changes(0.5f, false), 0);
     car.ApplyDamage(1, Car::DamageType::Instantaneous, Car::DamageReason::Opponent);
-    EXPECT_EQ(changes(0.5f, false), 2);
-    EXPECT_NEAR(changes(1, true), 12, 1);
-    changes(0.5f, false);
+    pass(0.25f, 0);
+    EXPECT_TRUE(hull->material());
+    pass(0.1f, 0);
     EXPECT_FALSE(hull->material());
+
+    for (float pause : {0.02f, 0.1f, 0.25f, 0.35f, 0.45f, 0.6f}) {
+        pass(2, 0);
+        starts.clear();
+        pass(4, pause);
+        if (pause < 0.3f) EXPECT_EQ(starts.size(), 1u) << "hits every " << pause << " s";
+        for (size_t i = 2; i < starts.size(); ++i)
+            EXPECT_GE(starts[i] - starts[i - 2], 1) << "hits every " << pause << " s";
+    }
 }
+
 TEST_F(LooksTest, PiecesKeepTheirOwnIdeaOfUpright) {
     Object& root = Copy(*Load<Object>("pieces"));
     auto angleOf = [&](const char* piece) { return root.Child(piece)->angle(); };
