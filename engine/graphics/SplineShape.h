@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <vector>
 
 #include "engine/graphics/Drawable.h"
@@ -41,6 +42,9 @@ public:
     void spriteIndex(int index, int value);
     /// The new point gets this index, no tangents and the first edge.
     void InsertPoint(int index, Vector3 position);
+
+    /// Only the look changes: both must be of one height.
+    void ReplaceEdge(Ref<Sprite> old, Ref<Sprite> other) { std::ranges::replace(m_edges, old, other); }
 
     /// How far outside the curve the collider runs, in heights of the edge picture: 0.5 is its upper rim.
     float colliderOffset() const { return m_colliderOffset; }

@@ -153,6 +153,8 @@ void CustomArena::SetBackground(const std::string& backgroundId) {
     background.localScale({1, 1});
     background.localPosition(place);
     background.angle(0);
+    for (SplineShape* ground : object().GetAllBelow<SplineShape>())
+        for (auto& edge : arenaBackground->m_groundEdges) ground->ReplaceEdge(edge.usual, edge.here);
     m_customBackgroundName = backgroundId;
 }
 
