@@ -233,6 +233,13 @@ std::string ArenaController::GetRandomCarId() {
     return Random::Game().Among(ids);
 }
 
+/// The driver, or the machine where drivers have no names.
+static GameModeManager::PlayerInfo NameOnBanner(const GameModeManager& series, const Car& car) {
+    GameModeManager::PlayerInfo driver = series.GetDriver(car.playerNumber());
+    if (driver.name.empty()) driver.name = CarHelper::GetCarName(car._carId());
+    return driver;
+}
+
 bool ArenaController::SetupCars() {
     const CarInfo* info1 = m_gameModeManager->GetPlayerCar(1);
     const CarInfo* info2 = m_gameModeManager->GetPlayerCar(2);
@@ -247,8 +254,8 @@ bool ArenaController::SetupCars() {
             Player::analytics().OnCompetitiveRoomFight(info1->carId);
     }
     if (m_tapToFightBar)
-        m_tapToFightBar->SetNames(CarHelper::GetCarName(_player1Car->_carId()),
-                                  CarHelper::GetCarName(_player2Car->_carId()));
+        m_tapToFightBar->SetNames(NameOnBanner(*m_gameModeManager, *_player1Car),
+                                  NameOnBanner(*m_gameModeManager, *_player2Car));
     m_tapToFightMessageAnimator->SetBool(m_tapToFightMessageAnimatorShownKey, true);
     for (auto [car, info, bar] :
          {std::tuple(_player1Car, info1, _healthPlayer1), std::tuple(_player2Car, info2, _healthPlayer2)}) {

@@ -15,9 +15,12 @@ void TapToFightBar::SetText(const std::string& repeatingText) {
     for (auto& label : m_texts) label->text(repeatingText);
 }
 
-void TapToFightBar::SetNames(const std::string& ownName, const std::string& opponentName) {
-    m_ownName->text(Label::Escape(ownName));
-    m_opponentName->text(Label::Escape(opponentName));
+void TapToFightBar::SetNames(const GameModeManager::PlayerInfo& own,
+                             const GameModeManager::PlayerInfo& opponent) {
+    for (auto [label, driver] : {std::pair(m_ownName, &own), std::pair(m_opponentName, &opponent)}) {
+        label->text(Label::Escape(driver->name));
+        label->color(driver->isVip ? m_vipColor : Color());
+    }
 }
 
 void TapToFightBar::SetDescription(const std::string& descriptionText, bool isVisible) {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/objects/Component.h"
+#include "game/arena/modes/GameModeManager.h"
 
 class Label;
 
@@ -11,8 +12,8 @@ class Label;
 class TapToFightBar : public Component {
 public:
     void SetText(const std::string& repeatingText);
-    /// Who meets whom.
-    void SetNames(const std::string& ownName, const std::string& opponentName);
+    /// Who meets whom. VIPs are written in gold.
+    void SetNames(const GameModeManager::PlayerInfo& own, const GameModeManager::PlayerInfo& opponent);
     void SetDescription(const std::string& descriptionText, bool isVisible);
 
     void OnAuthored() override;
@@ -22,6 +23,7 @@ public:
         bar("m_plateTile", &TapToFightBar::m_plateTile);
         bar("m_ownName", &TapToFightBar::m_ownName);
         bar("m_opponentName", &TapToFightBar::m_opponentName);
+        bar("m_vipColor", &TapToFightBar::m_vipColor);
         bar("m_description", &TapToFightBar::m_description);
     }
 
@@ -30,5 +32,6 @@ private:
     Ref<Object> m_plateTile;
     Ref<Label> m_ownName;
     Ref<Label> m_opponentName;
+    Color m_vipColor;
     Ref<Label> m_description;
 };

@@ -26,6 +26,7 @@
 #include "game/leagues/RoomStakes.h"
 #include "game/network/requests/ClientMessages.h"
 #include "game/player/Player.h"
+#include "game/store/vip/SubscriptionsController.h"
 
 static const Known<GameModeManager> known("GameModeManager");
 
@@ -44,6 +45,12 @@ UltimateController* GameModeManager::UltimateController() const {
 }
 void GameModeManager::UltimateController(::UltimateController* value) {
     m_ultimateController = value;
+}
+
+GameModeManager::PlayerInfo GameModeManager::GetDriver(int player) const {
+    if (m_gameMode != GameMode::CompetitiveLeague || Config::Settings()->hideRooms) return {};
+    if (player == 1) return {Player::passport().name, SubscriptionsController::isVipShown()};
+    return m_opponentInfo;
 }
 
 // The series

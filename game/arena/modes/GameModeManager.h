@@ -31,7 +31,7 @@ struct CarInfo {
 /// played and see how it went.
 class GameModeManager : public Component {
 public:
-    /// An opponent as the player sees them.
+    /// A driver as the player sees them.
     struct PlayerInfo {
         std::string name;
         bool isVip = false;
@@ -61,6 +61,8 @@ public:
     std::string GetGameModeString() const;
     const PlayerInfo& opponentInfo() const { return m_opponentInfo; }
     void SetOpponentInfo(PlayerInfo info) { m_opponentInfo = std::move(info); }
+    /// Who drives for a side; only in rooms have drivers names.
+    PlayerInfo GetDriver(int player) const;
 
     // The fight scene reports here, in this order
     void FirstInit();

@@ -6,9 +6,7 @@
 #include "game/arena/ArenaController.h"
 #include "game/cars/assembly/CarHelper.h"
 #include "game/cars/body/Car.h"
-#include "game/configuration/Config.h"
 #include "game/core/localization/Localization.h"
-#include "game/player/Player.h"
 
 static const Known<FightVerdict> known("FightVerdict");
 
@@ -17,12 +15,10 @@ static std::string Text(const char* key, const std::string& name) {
 }
 
 /// In a room the driver's, else the machine's. Two machines of a kind are told apart by their colours.
-static std::string NameOf(const Car& car, const Car& other, GameMode mode) {
+static std::string NameOf(const Car& car, const Car& other) {
     bool isOwn = car.playerNumber() == 1;
-    const std::string& driver =
-        isOwn ? Player::passport().name : GameModeManager::Instance()->opponentInfo().name;
-    if (mode == GameMode::CompetitiveLeague && !Config::Settings()->hideRooms && !driver.empty())
-        return Label::Escape(driver);
+    std::string driver = GameModeManager::Instance()->GetDriver(car.playerNumber()).name;
+    if (!driver.empty()) return Label::Escape(driver);
     std::string name = CarHelper::GetCarName(car._carId());
     return car._carId() == other._carId() ? Text(isOwn ? "result-own-twin" : "result-other-twin", name)
                                           : name;
@@ -43,8 +39,8 @@ void FightVerdict::Tell(const GameModeManager::State& state) {
     const Car* loser = arena ? arena->GetOwnCar(isWon ? 2 : 1) : nullptr;
     std::string who, why;
     if (winner && loser) {
-        who = Text("result-winner", NameOf(*winner, *loser, state.mode));
-        why = Text(ReasonFor(*loser, state.mode), NameOf(*loser, *winner, state.mode));
+        who = Text("result-winner", NameOf(*winner, *loser));
+        why = Text(ReasonFor(*loser, state.mode), NameOf(*loser, *winner));
     }
     for (auto& label : m_winners) label->text(who);
     for (auto& label : m_reasons) label->text(why);
