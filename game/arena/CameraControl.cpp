@@ -100,12 +100,17 @@ void CameraControl::FrameCars(float dt) {
         static_cast<float>(_camera->pixelHeight()) / static_cast<float>(std::max(1, _camera->pixelWidth()));
     float width = std::max(std::abs(car1.x - car2.x) + besides,
                            (2 * std::abs(_showYPosition1 - _showYPosition2) + aboveAndBelow) / shape);
-    float size = std::clamp(width * shape * 0.5f, _minCameraSize, _maxCameraSize);
+    // And however high a blast throws one, it stays below the health bars.
+    constexpr float roof = 3.1f, wheels = 2.2f, belowBars = 0.82f;
+    float top = std::max(car1.y, car2.y) + roof, bottom = std::min(car1.y, car2.y) - wheels;
+    float height = (top - bottom) / (1 + belowBars);
+    float size = std::clamp(std::max(width * shape * 0.5f, height), _minCameraSize, _maxCameraSize);
     _camera->size(size);
     constexpr float belowMiddle = 6;
     Vector3 place = _camera->object().position();
     place.x = (car1.x + car2.x) / 2;
-    place.y = std::min(_showYPosition1, _showYPosition2) + size * 0.5f - belowMiddle + m_shake;
+    place.y = std::min(_showYPosition1, _showYPosition2) + size * 0.5f - belowMiddle;
+    place.y = std::max(std::min(place.y, bottom + size), top - size * belowBars) + m_shake;
     _camera->object().position(place);
     if (parallaxInitialized) return;
     m_cameraInitSize = size;

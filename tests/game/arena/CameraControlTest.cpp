@@ -69,6 +69,17 @@ TEST_F(CameraControlTest, ShowsBothCarsWithAirAroundThem) {
     }
 }
 
+TEST_F(CameraControlTest, FollowsAtOnceWhatABlastThrowsUp) {
+    for (float height : {8.0f, 16.0f, 26.0f}) {
+        Show({-9, 2}, {9, 2});
+        Place({-9, 2}, {9, 2 + height});
+        Frame::RunDriven();
+        float middle = camera->object().position().y;
+        EXPECT_LT(2 + height, middle + 0.8f * camera->size()) << "behind the bars from " << height;
+        EXPECT_GT(2, middle - camera->size()) << "the other one leaves at " << height;
+    }
+}
+
 TEST_F(CameraControlTest, ShakesAsHardAsTheHardestBlowAndCalmsDown) {
     Show({-10, 2}, {10, 2});
     RememberCalm();
