@@ -25,8 +25,10 @@ constexpr float masterGain = 0.6f;
 
 /// In seconds. From a jingle on, sounds are read by a worker thread; long ones are kept only while they play.
 constexpr float jingle = 2, longSound = 6;
-/// A sound that comes so many seconds late is still heard from its beginning.
-constexpr double slightDelay = 0.1;
+/// What is stopped fades for so many seconds; cut in the middle of a wave it would click.
+constexpr float fade = 0.3f;
+/// The device takes its time to follow, so a voice stays silent for so long before it is free.
+constexpr float silence = 0.2f;
 
 struct Samples {
     ALuint buffer = 0;
@@ -42,13 +44,16 @@ struct Samples {
 
 struct Voice {
     ALuint source = 0;
-    AudioSource* owner = nullptr;  // none for what rings out
+    AudioSource* owner = nullptr;  // none for what rings out or fades
     Samples* samples = nullptr;    // none: the voice is free
     unsigned since = 0;
     bool loops = false;
     float gain = 0;
     float pitch = 0;
     bool isPaused = false;
+    float left = INFINITY;  // seconds until it has faded
+
+    bool isFading() const { return left < INFINITY; }
 };
 
 struct State {
@@ -211,6 +216,7 @@ std::vector<float> AudioOutput::Render(int samples) {
 // What plays
 
 void AudioOutput::Begin(AudioSource& source) {
+    source.m_hasBegun = false;
     Shared().playing.push_back(&source);
 }
 
@@ -220,7 +226,10 @@ void AudioOutput::End(AudioSource& source, bool ringsOut) {
     if (source.m_voice < 0) return;
     Voice& voice = state.voices[static_cast<size_t>(std::exchange(source.m_voice, -1))];
     voice.owner = nullptr;
-    if (!ringsOut) Release(voice);
+    if (voice.isPaused)
+        Release(voice);
+    else if (!ringsOut)
+        voice.left = fade;
 }
 
 void AudioOutput::MoveOn() {
@@ -228,7 +237,7 @@ void AudioOutput::MoveOn() {
     double passed = std::exchange(state.wasPaused, false) ? 0 : static_cast<double>(Clock::realFrameTime());
     for (size_t i = 0; i < state.playing.size(); ++i) {
         AudioSource* source = state.playing[i];
-        if (!source || !source->isPlaying()) continue;
+        if (!source || !source->isPlaying() || !source->m_hasBegun) continue;
         if (!source->m_clip) {
             source->Stop();
             continue;
@@ -246,16 +255,23 @@ void AudioOutput::MoveOn() {
         End(*source, true);
     }
     std::erase(state.playing, nullptr);
+    // In long frames a fade takes longer, instead of becoming a cut.
+    for (Voice& voice : state.voices) voice.left -= std::min(static_cast<float>(passed), fade / 3);
 }
 
 void AudioOutput::Follow() {
     State& state = Shared();
+    for (AudioSource* source : state.playing)
+        if (source) source->m_hasBegun = true;
     if (!state.device) return;
     for (Voice& voice : state.voices) {
         if (!voice.samples || voice.owner) continue;
         ALint now = 0;
         alGetSourcei(voice.source, AL_SOURCE_STATE, &now);
-        if (now != AL_PLAYING) Release(voice);
+        if (now != AL_PLAYING || voice.left < -silence)
+            Release(voice);
+        else if (voice.isFading())
+            alSourcef(voice.source, AL_GAIN, voice.gain * std::max(voice.left / fade, 0.0f));
     }
     for (AudioSource* source : state.playing)
         if (source && source->m_clip && !source->m_gaveWay) Hear(*source);
@@ -277,7 +293,9 @@ void AudioOutput::Hear(AudioSource& source) {
         ++samples->users;
         alSourcei(voice.source, AL_BUFFER, static_cast<ALint>(samples->buffer));
         alSourcei(voice.source, AL_LOOPING, AL_FALSE);
-        source.m_hasJumped |= source.m_position > slightDelay * source.m_clip->rate();
+        // However late it is heard, it begins at its beginning. A loop may begin high up in a wave, and the
+        // device fades in only what doesn't begin at 0.
+        if (source.m_loop && !source.m_hasJumped) source.position(1);
     }
     Voice& voice = state.voices[static_cast<size_t>(source.m_voice)];
     float gain = std::max(source.m_volume, 0.0f) * (source.m_group ? source.m_group->gain() : 1);

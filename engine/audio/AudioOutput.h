@@ -30,7 +30,7 @@ private:
     friend struct AudioWork;
 
     static void Begin(AudioSource& source);
-    /// What has ended by itself may ring out.
+    /// What has ended by itself rings out, the rest fades.
     static void End(AudioSource& source, bool ringsOut = false);
     /// Moves all positions on by the time of this frame.
     static void MoveOn();

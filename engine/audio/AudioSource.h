@@ -61,6 +61,7 @@ private:
     bool m_playsAtStart = false;
     State m_state = State::Stopped;
     double m_position = 0;
+    bool m_hasBegun = false;   // at the end of the frame in which it was told to
     bool m_hasJumped = false;  // somebody set the position
     bool m_gaveWay = false;    // to a newer sound, for good
     int m_voice = -1;

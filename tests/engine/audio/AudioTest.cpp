@@ -11,7 +11,7 @@ constexpr int samplingRate = 44100;
 /// What is heard of a sound at full volume.
 constexpr float master = 0.6f;
 
-/// A tone of whole periods, so that it loops without a step.
+/// A tone of whole periods, so that it loops without a step. Like music it may begin high up in a wave.
 class Tone : public Sound {
 public:
     Tone(int frequency, float seconds, float height = 0.5f) : m_frequency(frequency), m_height(height) {
@@ -21,7 +21,7 @@ public:
     }
     float At(int64_t sample) const {
         return m_height * static_cast<float>(
-                              std::sin(2 * M_PI * m_frequency * static_cast<double>(sample) / samplingRate));
+                              std::cos(2 * M_PI * m_frequency * static_cast<double>(sample) / samplingRate));
     }
     std::string Read() const override {
         std::vector<int16_t> values;
@@ -109,6 +109,34 @@ TEST_F(AudioTest, ALoopHasNoGap) {
     }
 }
 
+TEST_F(AudioTest, AShortSoundIsHeardHoweverLongItsFrameWas) {
+    Tone tap(700, 0.09f);
+    Play(tap);
+    Frame::Run(0.5);
+    EXPECT_NEAR(Strength(AudioOutput::Render(3969), 700), 0.5f * master, 0.01f);
+}
+
+TEST_F(AudioTest, MusicChangesWithoutAClickAndBeginsAtItsBeginning) {
+    Tone old(200, 8), next(301, 8);
+    AudioSource& source = Play(old, nullptr, true);
+    std::vector<float> heard = AudioOutput::Render(4410);
+    source.Stop();
+    Play(next, nullptr, true);
+    size_t begin = heard.size() / 2;
+    for (int i = 0; i < 2; ++i) Frame::Run(0.5013);  // the next scene takes its time
+    while (heard.size() < 2 * samplingRate) {
+        Frame::RunDriven();
+        auto more = AudioOutput::Render(735);
+        heard.insert(heard.end(), more.begin(), more.end());
+    }
+    EXPECT_NEAR(heard[0], 0, 0.01f);
+    for (size_t i = 1; i < samplingRate; ++i) {
+        ASSERT_NEAR(heard[2 * i], heard[2 * i - 2], 0.03f) << i;
+        if (i > samplingRate / 2)
+            ASSERT_NEAR(heard[2 * i], next.At(static_cast<int64_t>(i - begin) + 1) * master, 0.001f) << i;
+    }
+}
+
 TEST_F(AudioTest, TheOldestShotGivesWay) {
     Tone loop(300, 1, 0.1f), first(500, 5, 0.1f), others(900, 5, 0), last(1300, 5, 0.1f);
     Play(loop, nullptr, true);
@@ -129,6 +157,7 @@ TEST_F(AudioTest, SoundsEndInTheirTimeWithoutADevice) {
     ASSERT_TRUE(sound);
     EXPECT_NEAR(sound->seconds(), 0.12f, 0.001f);
     AudioSource& source = Play(*sound);
+    Frame::Run(0.1);
     Clock::timeScale(0);
     Frame::Run(0.05);
     Clock::timeScale(1);
