@@ -15,29 +15,31 @@ void AudioActionProcessor::OnCreate() {
     m_aSource = Get<AudioSource>();
 }
 
-void AudioActionProcessor::Init(const AudioItem& item) {
+void AudioActionProcessor::Init(const AudioItem& item, float ownPitch) {
     m_audioItem = &item;
+    m_ownPitch = ownPitch;
     m_totalTimeFromStart = 0;
 }
 
-void AudioActionProcessor::EndAfter(float seconds) {
-    m_end = Clock::time() + static_cast<double>(seconds);
+bool AudioActionProcessor::hasEnded() const {
+    return !m_aSource->isPlaying();
+}
+
+bool AudioActionProcessor::hasJustBegun(const std::vector<AudioItem>& variants) const {
+    constexpr float moment = 0.04f;
+    return !hasEnded() && m_audioItem >= variants.data() && m_audioItem < variants.data() + variants.size() &&
+           static_cast<float>(m_aSource->position()) < moment * static_cast<float>(m_aSource->clip()->rate());
 }
 
 void AudioActionProcessor::OnFrame() {
-    if (Clock::time() >= m_end) {
-        m_end = INFINITY;
-        m_audioItem = nullptr;
-        m_aSource->Stop();
-    }
-    if (m_audioItem && m_audioItem->audioSettingsController) UpdateAudioParams();
+    if (m_audioItem && m_audioItem->audioSettingsController && !hasEnded()) UpdateAudioParams();
 }
 
 void AudioActionProcessor::UpdateAudioParams() {
     if (!m_aSource || !m_audioItem) return;
     if (m_aSource->isPlaying()) m_totalTimeFromStart += Clock::frameTime();
     float volume = m_audioItem->selectedVolume * m_actionVolumePercent;
-    float pitch = m_audioItem->selectedPitch * m_actionPitchPercent;
+    float pitch = m_audioItem->selectedPitch * m_ownPitch * m_actionPitchPercent;
     if (auto* controller = m_audioItem->audioSettingsController.get()) {
         float played = static_cast<float>(m_aSource->position()) /
                        static_cast<float>(std::max<int64_t>(m_aSource->clip()->samples(), 1));

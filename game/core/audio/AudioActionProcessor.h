@@ -1,7 +1,7 @@
 #pragma once
 
-#include <cmath>
 #include <functional>
+#include <vector>
 
 #include "engine/animation/Curve.h"
 #include "engine/objects/Component.h"
@@ -16,10 +16,11 @@ struct AudioItem;
 /// Sits on every sound that plays: works out its volume and pitch and fades them.
 class AudioActionProcessor : public Component {
 public:
-    void Init(const AudioItem& item);
-    /// For a sound whose object will play others afterwards.
-    void EndAfter(float seconds);
-    bool hasEnded() const { return !m_audioItem; }
+    /// The sound keeps its own pitch, whatever others draw from the same settings.
+    void Init(const AudioItem& item, float ownPitch);
+    bool hasEnded() const;
+    /// Whether it is one of these variants, and began a moment ago.
+    bool hasJustBegun(const std::vector<AudioItem>& variants) const;
 
     /// Factors of the bank's values. Setting one ends its fade.
     void SetVolumePercent(float percent);
@@ -43,10 +44,10 @@ private:
 
     Ref<AudioSource> m_aSource;
     const AudioItem* m_audioItem = nullptr;  // the bank's, which stays
+    float m_ownPitch = 1;
     float m_actionPitchPercent = 1;
     float m_actionVolumePercent = 1;
     float m_totalTimeFromStart = 0;
-    double m_end = INFINITY;
     Routine m_fadeVolumeAction;
     Routine m_fadePitchAction;
 };

@@ -8,9 +8,9 @@ static const KnownAsset<AudioBank> known("AudioBank");
 static const KnownAsset<ASCRandomPitch> knownRandomPitch("ASCRandomPitch");
 static const KnownAsset<ASCChangePitchOverTime> knownPitchOverTime("ASCChangePitchOverTime");
 
-void ASCRandomPitch::Initialize(const AudioItem&) {
-    m_selectedPitch = Random::Looks().Range(std::min(m_minPitchPercent, m_maxPitchPercent),
-                                            std::max(m_minPitchPercent, m_maxPitchPercent));
+float ASCRandomPitch::Initialize(const AudioItem&) {
+    return Random::Looks().Range(std::min(m_minPitchPercent, m_maxPitchPercent),
+                                 std::max(m_minPitchPercent, m_maxPitchPercent));
 }
 
 AudioBank::AudioGroup* AudioBank::operator[](int id) {

@@ -16,8 +16,8 @@ struct AudioItem;
 /// Shapes volume and pitch of sounds while they play. All sounds that name the same settings share it.
 class BasicAudioSettingsController : public Asset {
 public:
-    /// Before each sound.
-    virtual void Initialize(const AudioItem& item) = 0;
+    /// Before each sound. Gives what its pitch is multiplied by until its end.
+    virtual float Initialize(const AudioItem& item) = 0;
     virtual float GetAudioVolumePercent(float audioPlayPercent, float totalTimeFromStart) const = 0;
     virtual float GetAudioPitchPercent(float audioPlayPercent, float totalTimeFromStart) const = 0;
 };
@@ -25,9 +25,9 @@ public:
 /// A little higher or lower each time.
 class ASCRandomPitch : public BasicAudioSettingsController {
 public:
-    void Initialize(const AudioItem& item) override;
+    float Initialize(const AudioItem& item) override;
     float GetAudioVolumePercent(float, float) const override { return 1; }
-    float GetAudioPitchPercent(float, float) const override { return m_selectedPitch; }
+    float GetAudioPitchPercent(float, float) const override { return 1; }
 
     static void Describe(auto& controller) {
         controller("m_minPitchPercent", &ASCRandomPitch::m_minPitchPercent);
@@ -37,13 +37,12 @@ public:
 private:
     float m_minPitchPercent = 1;
     float m_maxPitchPercent = 1;
-    float m_selectedPitch = 1;
 };
 
 /// Follows a curve over the seconds that the sound has played.
 class ASCChangePitchOverTime : public BasicAudioSettingsController {
 public:
-    void Initialize(const AudioItem&) override {}
+    float Initialize(const AudioItem&) override { return 1; }
     float GetAudioVolumePercent(float, float) const override { return 1; }
     float GetAudioPitchPercent(float, float totalTimeFromStart) const override {
         return m_curve.At(totalTimeFromStart);

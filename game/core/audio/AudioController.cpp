@@ -64,6 +64,7 @@ AudioToken AudioController::PlayTracked(const SoundEventsInfo::PlaySound& sound,
     SoundData* playing = Find(key);
     if (!playing) {
         bool isTracked = key != UNDEFINED || needToken;
+        if (!isTracked && HasJustBegun(sound.audioID)) return nullptr;
         AudioActionProcessor& started = Start(sound, *item, isTracked);
         if (!isTracked) return nullptr;
         if (key == UNDEFINED) key = getUnicInt();
@@ -74,11 +75,11 @@ AudioToken AudioController::PlayTracked(const SoundEventsInfo::PlaySound& sound,
 
 AudioActionProcessor& AudioController::Start(const SoundEventsInfo::PlaySound& sound, AudioItem& item,
                                              bool isTracked) {
-    if (item.audioSettingsController) item.audioSettingsController->Initialize(item);
+    float ownPitch = item.audioSettingsController ? item.audioSettingsController->Initialize(item) : 1;
     auto group = item.overrideAudioMixerGroup ? item.overrideAudioMixerGroup
                                               : (*m_audioBank)[sound.audioID]->audioMixerGroup;
     float volume = Factor(sound.volumePercent) * GetAudioItemVolume(item);
-    float pitch = Factor(sound.pitchPercent) * GetAudioItemPitch(item);
+    float pitch = Factor(sound.pitchPercent) * GetAudioItemPitch(item) * ownPitch;
     bool loops = sound.playType == PlayType::LOOP;
 
     AudioActionProcessor* processor = nullptr;
@@ -90,12 +91,16 @@ AudioActionProcessor& AudioController::Start(const SoundEventsInfo::PlaySound& s
     } else {
         processor = &Reused();
         SoundUtils::PlayClip(*processor->Get<AudioSource>(), item.clip, group, volume, pitch);
-        processor->EndAfter(item.clip->seconds() + SoundUtils::rest);
     }
-    processor->Init(item);
+    processor->Init(item, ownPitch);
     processor->SetVolumePercent(Factor(sound.volumePercent));
     processor->SetPitchPercent(Factor(sound.pitchPercent));
     return *processor;
+}
+
+bool AudioController::HasJustBegun(int id) const {
+    auto& variants = (*m_audioBank)[id]->audioLinks;
+    return std::ranges::any_of(m_reused, [&](auto& one) { return one && one->hasJustBegun(variants); });
 }
 
 AudioActionProcessor& AudioController::Reused() {

@@ -120,6 +120,8 @@ private:
 
     /// Plays, and goes or plays other sounds when it is over.
     AudioActionProcessor& Start(const SoundEventsInfo::PlaySound& sound, AudioItem& item, bool isTracked);
+    /// Seven hits in the same moment are no more than one, only too loud.
+    bool HasJustBegun(int id) const;
     /// One whose sound is over. Shots and blows come too often to make a new object each time.
     AudioActionProcessor& Reused();
     SoundData& Track(AudioActionProcessor& processor, int key);

@@ -9,6 +9,7 @@ AudioSource& PlayClipAtPoint(Ref<Sound> clip, Vector3 position, Ref<AudioMixerGr
     AudioSource& source = CreateSource(position, persistent);
     source.loop(loop);
     PlayClip(source, clip, group, volume, pitch);
+    constexpr float rest = 0.1f;
     if (!loop) DestroyAfter(&source.object(), clip->seconds() + rest);
     return source;
 }

@@ -5,9 +5,6 @@
 /// Objects that play one sound.
 namespace VAudioBank::SoundUtils {
 
-/// Seconds that one stays beyond the length of its clip.
-inline constexpr float rest = 0.1f;
-
 /// A new one, which goes by itself unless it loops. A persistent one outlives scenes.
 AudioSource& PlayClipAtPoint(Ref<Sound> clip, Vector3 position, Ref<AudioMixerGroup> group, float volume,
                              float pitch, bool loop, bool persistent);

@@ -61,6 +61,30 @@ TEST_F(AudioControllerTest, ShotsEndByThemselvesAndWithTheirParent) {
     EXPECT_EQ(FindAll<AudioSource>().size(), 1u);
 }
 
+TEST_F(AudioControllerTest, EqualHitsOfOneMomentAreOneSound) {
+    for (int i = 0; i < 7; ++i) AudioController::Play(AudioIds::MachineImpact);
+    AudioController::Play(AudioIds::GunShoot);
+    EXPECT_EQ(Playing().size(), 2u);
+    Frame::RunDriven(3);
+    AudioController::Play(AudioIds::MachineImpact);
+    EXPECT_EQ(Playing().size(), 2u);
+    Frame::RunDriven();
+    AudioController::Play(AudioIds::MachineImpact);
+    EXPECT_EQ(Playing().size(), 3u);
+}
+
+TEST_F(AudioControllerTest, ASoundKeepsItsPitchWhileOthersBegin) {
+    AudioController::Play(AudioIds::ExplosionStrong);
+    AudioSource& blast = *Playing().front();
+    float pitch = blast.pitch();
+    EXPECT_NE(pitch, 1);
+    for (int i = 0; i < 5; ++i) {
+        AudioController::Play(AudioIds::GunShoot);
+        Frame::RunDriven(4);
+        EXPECT_EQ(blast.pitch(), pitch);
+    }
+}
+
 TEST_F(AudioControllerTest, TokensHoldASound) {
     PlayMusic();
     auto first = AudioController::PlayWithToken(AudioIds::FightMusic, "first", AudioSources::GameScene);
