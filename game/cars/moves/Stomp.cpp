@@ -75,7 +75,7 @@ void Stomp::StartStomp() {
 
 void Stomp::OnFixedUpdate(float dt) {
     if (m_isStomping) {
-        if (!car()->isInTheAir()) {
+        if (!car()->isInTheAir() || car()->_bodyPart()->HasFloorCollision()) {
             m_timeAfterStomping = 0;
             m_isStomping = false;
             LandEffect();

@@ -141,6 +141,18 @@ TEST_F(BlowTest, AStompComesOutOfAJumpAndBlocksTheNext) {
     EXPECT_TRUE(car.jump()->Use());
 }
 
+TEST_F(BlowTest, AStompOnTheRoofEndsToo) {
+    car.jump()->Use();
+    Play(0.3f);
+    car.stomp()->Use();
+    car.body()->angle(180);
+    Play(0.4f);
+    EXPECT_FALSE(car.stomp()->isMovementUsing());
+    EXPECT_EQ(shakes, std::vector{AddShake::ShakeAmount::Strong});
+    Play(3);
+    EXPECT_TRUE(Stands(car)) << "leans by " << Tilt(car);
+}
+
 TEST_F(BlowTest, DyingInADashLeavesAWreckWithWeight) {
     car.dash()->Use(-1);
     Play(0.1f);
