@@ -1,3 +1,4 @@
+#include "engine/physics/Layers.h"
 #include "game/arena/ArenaController.h"
 #include "game/arena/CustomArena.h"
 #include "game/arena/ground/DestroyableGround.h"
@@ -125,6 +126,19 @@ TEST_F(ArenaTest, NoJumpEndsOnTopOfALoop) {
     }
     EXPECT_NEAR(highest, 10, 2);
     EXPECT_TRUE(Stands(car));
+}
+
+TEST_F(ArenaTest, TheBallSlipsAwayFromUnderACar) {
+    for (const std::string& machine : Machines()) {
+        Enter("court");
+        Body& ball = *arena->object().GetBelow<Ball>()->Get<Body>();
+        Pass(0.5f);
+        Car& car = Drop(machine, ball.position() + Vector2{0, 1.8f});
+        Pass(1.5f);
+        EXPECT_TRUE(Stands(car)) << machine;
+        EXPECT_EQ(ball.object().layer(), Layers::Named("Toys")) << "it can be played with again";
+        Destroy(&car.object());
+    }
 }
 
 TEST_F(ArenaTest, TheBallStaysInTheCourtHoweverItIsKicked) {
