@@ -36,6 +36,7 @@ void Car::Kill() {
     DetachWheels();
     DetachSecondaryWeapons();
     Body& body = *mainRigidbody();
+    if (_alternativeGravity) body.gravityScale(1);  // nothing else pulls a wreck down
     body.AddForceAt({0, Between(60000, 80000)}, body.position() + Vector2{Between(-3.5f, 3.5f), 0});
     if (auto* replacer = object().Get<MaterialReplacer>()) replacer->PushMaterial(m_destroyedMaterial);
     OnStunEnded();

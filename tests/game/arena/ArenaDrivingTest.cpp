@@ -141,6 +141,19 @@ TEST_F(ArenaTest, TheBallSlipsAwayFromUnderACar) {
     }
 }
 
+TEST_F(ArenaTest, AWreckFallsOutOfALoop) {
+    Enter("loop");
+    Car& car = Drop("Tank_I", {0, 8});
+    Pass(0.1f);
+    car.Kill();
+    Pass(0.5f);
+    Body& wreck = *car.mainRigidbody();
+    wreck.position({0, 8});
+    wreck.velocity({});
+    Pass(1.5f);
+    EXPECT_LT(wreck.position().y, 3);
+}
+
 TEST_F(ArenaTest, TheBallStaysInTheCourtHoweverItIsKicked) {
     ArenaController::m_instance->m_spawnController = &Create<SpawnController>("Spawns");
     HeardLog log;
