@@ -186,7 +186,7 @@ void ArenaController::StartFight() {
 void ArenaController::OnFixedStep() {
     if (!_player1Car || !_player2Car) return;
     float dt = m_timeController->FixedDeltaTime();
-    _time += dt;
+    if (!m_isResultShown) _time += dt;
     m_spawnController->CustomFixedUpdate();
     MoveDeathWalls(dt);
     if (m_isResultShown)

@@ -73,7 +73,9 @@ TEST_F(FightTest, GoesFromTheCountdownToTheResultAndBackToTheMenu) {
     EXPECT_TRUE(arena().IsResultShown());
     EXPECT_LE(speed(), 0.5f);
     EXPECT_FALSE(isResultSeen()) << "the blast comes first";
+    float time = arena().fightTime();
     ASSERT_TRUE(Until(isResultSeen, 5));
+    EXPECT_EQ(arena().fightTime(), time) << "keys and badges go by the time of the death";
     EXPECT_EQ(series().GetGameState(), GameResult::Won);
     EXPECT_GT(Player::progress().currencies[Currency::Gold], Config::Settings()->initialGold);
     EXPECT_EQ(Player::progress().competitiveLeagueWinstreak, 1);
