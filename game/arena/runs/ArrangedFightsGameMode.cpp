@@ -97,7 +97,8 @@ static Json Describe(const Car& car, const FightMeter::Side& side) {
             {"dashes", counted.dash},
             {"stomps", counted.stomp},
             {"secondsInBand", Rounded(side.inBand, 10)},
-            {"secondsStanding", Rounded(side.standing, 10)}};
+            {"secondsStanding", Rounded(side.standing, 10)},
+            {"longestAloft", Rounded(side.longestAloft, 10)}};
 }
 
 void ArrangedFightsGameMode::OnRoundFinished(Car& player1Car, Car& player2Car) {

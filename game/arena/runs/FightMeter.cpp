@@ -1,5 +1,6 @@
 #include "game/arena/runs/FightMeter.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/base/Log.h"
@@ -46,7 +47,7 @@ void FightMeter::OnFixedStep() {
     }
 }
 
-void FightMeter::WatchCar(const Car& car, Side& side, float dt) {
+void FightMeter::WatchCar(Car& car, Side& side, float dt) {
     bool isHurt = car._health() < side.health;
     if (isHurt) side.damage[car.lastHitBy()] += side.health - car._health();
     side.health = car._health();
@@ -55,6 +56,8 @@ void FightMeter::WatchCar(const Car& car, Side& side, float dt) {
     side.isBeingHit = isHit;
     constexpr float still = 0.5f;
     if (car.mainRigidbody()->velocity().SquaredLength() < still * still) side.standing += dt;
+    side.aloft = car.isInTheAirWithoutHysteresis() ? side.aloft + dt : 0;
+    side.longestAloft = std::max(side.longestAloft, side.aloft);
 }
 
 void FightMeter::WatchBot(const BotContext& bot, Side& side, float dt) {

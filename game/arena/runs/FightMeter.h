@@ -21,7 +21,9 @@ public:
         int hits = 0;                         // by the opponent; a beam or a cloud is one while it lasts
         int dodges = 0;
         float standing = 0;  // seconds
-        float inBand = 0;    // seconds in which its bot was where it wanted to be
+        float aloft = 0;     // seconds since a wheel last touched the ground
+        float longestAloft = 0;
+        float inBand = 0;  // seconds in which its bot was where it wanted to be
         float health = 0;
         bool isBeingHit = false;
     };
@@ -37,7 +39,7 @@ public:
     void OnFixedStep() override;
 
 private:
-    static void WatchCar(const Car& car, Side& side, float dt);
+    static void WatchCar(Car& car, Side& side, float dt);
     static void WatchBot(const BotContext& bot, Side& side, float dt);
 
     std::vector<Ref<BotContext>> m_bots;
