@@ -22,6 +22,7 @@
 #include "game/cars/body/Car.h"
 #include "game/cars/control/PlayerCarController.h"
 #include "game/cars/effects/GameplayVFXManager.h"
+#include "game/cars/weapons/CarPartWeapon.h"
 #include "game/cars/weapons/UltimateController.h"
 #include "game/configuration/Config.h"
 #include "game/configuration/GameSettingsManager.h"
@@ -290,6 +291,8 @@ void ArenaController::SpawnCar(int player, bool myCar, const CarInfo& carInfo, b
         m_gameModeManager->GetDamageReduction(player), !isFirst, m_customArena->_alternativeGravity,
         isFirst ? sides._player1Turnover : sides._player2Turnover);
     ultimateController->SetUltimateAvailability(player, CarHelper::HasUltimateUnlocked(carInfo.level));
+    if (CarPartWeapon* ultimate = car.ultimateWeapon())
+        ultimateController->SetUltimateCooldown(player, ultimate->GetUltimateCooldown());
 
     GetHealthBar(player - 1)
         ->InitParams(CarHelper::GetCarName(carId), carInfo.rank, CarsManager::GetRarity(preset->rarity),

@@ -10,7 +10,6 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/CircleCollider.h"
 #include "engine/physics/Layers.h"
-#include "game/arena/ArenaController.h"
 #include "game/cars/assembly/CarHelper.h"
 #include "game/cars/body/AnimatedCar.h"
 #include "game/cars/body/CarKilled.h"
@@ -26,7 +25,6 @@
 #include "game/cars/weapons/CarPartWeapon.h"
 #include "game/cars/weapons/SecondaryWeaponCustomization.h"
 #include "game/cars/weapons/Slot.h"
-#include "game/cars/weapons/UltimateController.h"
 #include "game/configuration/Config.h"
 #include "game/configuration/GameSettingsManager.h"
 #include "game/core/Amounts.h"
@@ -144,9 +142,6 @@ void Car::playerNumber(int value) {
     m_playerNumber = value;
     for (auto& part : m_parts) part->SetCar(this);
     for (auto& weapon : m_weapons.allWithUltimate()) weapon->SetCar(this);
-    ArenaController* arena = ArenaController::m_instance;
-    if (ultimateWeapon() && arena)
-        arena->ultimateController->SetUltimateCooldown(value, ultimateWeapon()->GetUltimateCooldown());
 }
 
 void Car::mode(GameplayElementMode value) {

@@ -2,6 +2,7 @@
 #include "engine/files/PreferenceStore.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pointers.h"
+#include "game/cars/assembly/CarHelper.h"
 #include "game/cars/control/PlayerCarController.h"
 #include "game/cars/moves/Dash.h"
 #include "game/cars/moves/Jump.h"
@@ -148,4 +149,13 @@ TEST_F(ControlTest, EachKeyReachesItsMoveOrWeapon) {
     arena().ultimateController->GainUltimateValue(1, 1000);
     Tap(Key::U);
     EXPECT_GT(car(1).ultimateWeapon()->UsedInFightCount(), 0);
+}
+
+TEST_F(ControlTest, AMachineBuiltToBeSeenLeavesTheUltimatesOfTheFightAlone) {
+    UltimateController& meter = *arena().ultimateController;
+    meter.OnStartUltimate(1);
+    Pass(0.5f);
+    float fill = meter.GetFill(1);
+    CarHelper::SpawnPresetCar("Damage_I", true, 10, false);
+    EXPECT_EQ(meter.GetFill(1), fill);
 }
