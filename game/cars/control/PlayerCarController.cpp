@@ -339,7 +339,7 @@ void PlayerCarController::UpdateDashButton() {
     float fill = dash->cooldownFillPercent();
     button->UpdateFill(fill);
     ChangeState(LogicParameter::Ingame_DashButtonPressed, fill < 1);
-    button->SetDirection(dash->dashWorldHorisontalDirection());
+    button->SetDirection(static_cast<float>(dash->nextDirection()));
 }
 
 // Keys and joysticks

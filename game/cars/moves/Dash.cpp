@@ -61,8 +61,8 @@ Vector2 Dash::dashWorldDirection() const {
 
 // A dash
 
-void Dash::Use() {
-    Use(car()->movementDirectionInLastFrames() >= 0 ? 1 : -1);
+int Dash::nextDirection() const {
+    return car()->movementDirectionInLastFrames() >= 0 ? 1 : -1;
 }
 
 void Dash::Use(int movementDirection) {

@@ -14,8 +14,9 @@ class Dash : public SpecialMovement {
 public:
     /// Towards +x for 1, towards -x for -1.
     void Use(int movementDirection);
-    /// Where the car was driven last.
-    void Use();
+    /// Where the car is driven now.
+    void Use() { Use(nextDirection()); }
+    int nextDirection() const;
     /// Ends it in its tracks: a wreck must get its weight back.
     void Cancel();
 

@@ -94,6 +94,18 @@ TEST_F(ControlTest, TwoQuickTapsOnAnArrowDash) {
     EXPECT_EQ(car(1).dash()->dashWorldHorisontalDirection(), -1);
 }
 
+TEST_F(ControlTest, TheDashButtonPointsWhereTheNextDashGoes) {
+    auto arrow = [] { return FindObject("DashButton")->localScale().x; };
+    Tap(Key::Left);
+    Tap(Key::Left);
+    ASSERT_EQ(dashes(), 1);
+    Pass(0.5f);
+    EXPECT_GT(arrow(), 0) << "not where the last one went";
+    Input::Press(Key::Left);
+    Pass(0.1f);
+    EXPECT_LT(arrow(), 0);
+}
+
 TEST_F(ControlTest, GunsAreAimedByStickStripOrPointer) {
     CarPartWeapon& gun = *car(1).mainWeapon();
     auto choose = [](int type) {
