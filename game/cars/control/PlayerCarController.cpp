@@ -199,7 +199,7 @@ void PlayerCarController::PressMoveBackButton(bool press, bool fromAxis) {
 }
 
 void PlayerCarController::Hold(bool& own, bool& other, bool press) {
-    if (m_wheelControlType != WheelControlType::Hold) {
+    if (m_wheelControlType != WheelControlType::Hold || !fightingCar()) {
         own = press;
     } else if (press) {
         own = !own;
@@ -218,11 +218,18 @@ void PlayerCarController::SetButtonsColor() {
 
 // Moves
 
+Car* PlayerCarController::fightingCar() const {
+    ArenaController* arena = ArenaController::m_instance;
+    bool isRunning = arena && arena->IsFightStarted() && !arena->IsFightOver() && !arena->isPaused();
+    return isRunning ? m_playerCar.get() : nullptr;
+}
+
 void PlayerCarController::OnJumpButtonDown() {
-    if (!m_playerCar) return;
-    if (auto* stomp = m_playerCar->stomp())
+    Car* car = fightingCar();
+    if (!car) return;
+    if (auto* stomp = car->stomp())
         stomp->StartUsing();
-    else if (auto* jump = m_playerCar->jump())
+    else if (auto* jump = car->jump())
         jump->StartUsing();
 }
 
@@ -235,7 +242,7 @@ void PlayerCarController::OnJumpButtonUp() {
 }
 
 void PlayerCarController::OnStompButtonDown() {
-    if (m_playerCar && m_playerCar->stomp()) m_playerCar->stomp()->StartUsing();
+    if (Car* car = fightingCar(); car && car->stomp()) car->stomp()->StartUsing();
 }
 
 void PlayerCarController::OnStompButtonUp() {
@@ -243,11 +250,12 @@ void PlayerCarController::OnStompButtonUp() {
 }
 
 void PlayerCarController::OnDashButtonDown() {
-    if (m_playerCar && m_playerCar->dash()) m_playerCar->dash()->Use();
+    if (Car* car = fightingCar(); car && car->dash()) car->dash()->Use();
 }
 
 void PlayerCarController::PressDashButton(bool press, int direction) {
-    auto* dash = m_playerCar ? m_playerCar->dash() : nullptr;
+    Car* car = fightingCar();
+    auto* dash = car ? car->dash() : nullptr;
     if (!m_dashArrowsController || !dash || !dash->isMovementExists()) return;
     m_dashArrowsController->Press(press, direction >= 0);
     if (int wanted = m_dashArrowsController->TakeDashDirection(m_dashArrowsDoubleClickDuration))
@@ -255,7 +263,7 @@ void PlayerCarController::PressDashButton(bool press, int direction) {
 }
 
 void PlayerCarController::Turn() {
-    if (m_playerCar) m_playerCar->Turn();
+    if (Car* car = fightingCar()) car->Turn();
 }
 
 void PlayerCarController::OnAimWeapon() {
@@ -268,15 +276,21 @@ void PlayerCarController::OnAimWeapon() {
 // Each step
 
 void PlayerCarController::OnFixedStep() {
-    if (!m_playerCar || m_playerCar->IsDead()) return;
-    AimByStrip();
-    UpdateJumpButton();
-    UpdateDashButton();
+    if (!m_playerCar) return;
+    if (!m_playerCar->IsDead()) {
+        AimByStrip();
+        UpdateJumpButton();
+        UpdateDashButton();
+        if (fightingCar()) Steer();
+    }
+    ProcessInput();
+}
+
+void PlayerCarController::Steer() {
     if (m_playerCar->_pitchActive())
         m_playerCar->_rotation =
             static_cast<float>(m_rotateLeftPressed) - static_cast<float>(m_rotateRightPressed);
     if (m_wheelControlType != WheelControlType::Auto) m_playerCar->movementDirection(WheelDirection());
-    ProcessInput();
 }
 
 float PlayerCarController::WheelDirection() const {

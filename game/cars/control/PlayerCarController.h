@@ -99,6 +99,9 @@ private:
     void BindWeaponButtons();
     void BuildKeys();
 
+    /// None unless a fight runs, so that nothing pressed before or after it acts later.
+    Car* fightingCar() const;
+    void Steer();
     void AimByStrip();
     void UpdateJumpButton();
     void UpdateDashButton();

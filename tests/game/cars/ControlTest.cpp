@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "engine/device/Input.h"
 #include "engine/files/PreferenceStore.h"
 #include "engine/ui/Canvas.h"
@@ -104,6 +106,38 @@ TEST_F(ControlTest, TheDashButtonPointsWhereTheNextDashGoes) {
     Input::Press(Key::Left);
     Pass(0.1f);
     EXPECT_LT(arrow(), 0);
+}
+
+TEST_F(ControlTest, PressesCountOnlyWhileAFightRuns) {
+    arena().SetControlType(2, ArenaController::ControlType::Off);
+    float start = 0;
+    auto moves = [] { return dashes() + car(1).jump()->usageCount(); };
+    auto begin = [&](auto press) {
+        arena().Restart(true, true, true, false);
+        start = car(1).position().x;
+        press();
+        ASSERT_FALSE(arena().IsFightStarted());
+        ASSERT_TRUE(Until([] { return arena().IsFightStarted(); }, 5));
+        Pass(0.5f);
+        EXPECT_EQ(moves(), 0);
+    };
+    begin([] { Input::Press(Key::D); });
+    EXPECT_GT(car(1).position().x, start + 1) << "who still holds an arrow at the start drives";
+    Input::Release(Key::D);
+
+    auto tapAll = [] {
+        for (Key key : {Key::D, Key::D, Key::W}) Tap(key);
+    };
+    begin(tapAll);
+    EXPECT_NEAR(car(1).position().x, start, 0.5f);
+
+    Kill(2);
+    ASSERT_TRUE(Until([] { return arena().IsFightOver(); }, 1));
+    tapAll();
+    Input::Press(Key::D);
+    Pass(1);
+    EXPECT_EQ(moves(), 0);
+    EXPECT_NEAR(car(1).position().x, start, 0.5f) << "the result is no place to drive";
 }
 
 TEST_F(ControlTest, GunsAreAimedByStickStripOrPointer) {
