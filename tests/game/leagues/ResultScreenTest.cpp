@@ -124,6 +124,7 @@ TEST_F(ResultScreenTest, AfterAnInterstitialEachEndLooksLikeItselfAndNothingIsOf
         EXPECT_FALSE(IsThere("RestoreButton"));
         if (isWon) return;
         Look("result-empty");
+        EXPECT_EQ(Text("Missed/Fast"), "Win within 17 s") << "nothing was won, but this can be";
         Tap(button);
         ASSERT_TRUE(UntilIn("MainScene"));
     }

@@ -172,6 +172,10 @@ void ResultScreenAnimationHelper::SetRewards(std::optional<Rewards::Reward> rewa
     bool hasRewards = reward && reward->countAfterSplit() > 0;
     m_animator->SetBool(variables.haveRewards, hasRewards);
     if (m_rewardsBlock) m_rewardsBlock->active(hasRewards);
+    if (m_missedBadges)
+        m_missedBadges->active(!hasRewards && m_gameState.mode == GameMode::CompetitiveLeague);
+    if (m_missedFastWin)
+        m_missedFastWin->text(m_badgesList->GetBadgeInfo(BadgeType::FastBadge).description());
     if (!reward) reward.emplace();
     m_rewardsContainer->UpdateRewards(*reward, RewardsContainer::Applied::Yes);
 }

@@ -76,6 +76,8 @@ public:
         helper.Needed("m_titleText", &Own::m_titleText);
         helper.Needed("m_rewardsContainer", &Own::m_rewardsContainer);
         helper("m_rewardsBlock", &Own::m_rewardsBlock);
+        helper("m_missedBadges", &Own::m_missedBadges);
+        helper("m_missedFastWin", &Own::m_missedFastWin);
         helper("m_badgePathContainer", &Own::m_badgePathContainer);
         helper("m_badgeAnimationContainer", &Own::m_badgeAnimationContainer);
         helper("m_badgeContainer", &Own::m_badgeContainer);
@@ -131,6 +133,8 @@ private:
     Ref<Label> m_titleText;
     Ref<RewardsContainer> m_rewardsContainer;
     Ref<Object> m_rewardsBlock;  // the row with its caption, gone when there is nothing in it
+    Ref<Object> m_missedBadges;  // in its place after a series that brought nothing
+    Ref<Label> m_missedFastWin;
     Ref<Object> m_badgePathContainer;
     Ref<Object> m_badgeAnimationContainer;
     Ref<Object> m_badgeContainer;
