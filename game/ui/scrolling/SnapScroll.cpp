@@ -47,9 +47,22 @@ float SnapScroll::GetItemScrollX(int itemNum) const {
     return m_container->rect()->size().x / 2 - item.anchoredPosition().x + halfWidth - item.size().x / 2;
 }
 
-void SnapScroll::OnScrollChanged(Vector2 position) {
+float SnapScroll::DistanceTo(int itemId) const {
+    return std::abs(m_container->rect()->anchoredPosition().x - RestingX(itemId));
+}
+
+float SnapScroll::ReachedItem() const {
+    float x = m_container->rect()->anchoredPosition().x;
+    int item = 0;
+    while (item + 1 < ItemsCount() && x < RestingX(item + 1)) ++item;
+    if (item + 1 == ItemsCount()) return static_cast<float>(item);
+    float here = RestingX(item), next = RestingX(item + 1);
+    return static_cast<float>(item) + (here > next ? Clamp01((here - x) / (here - next)) : 0);
+}
+
+void SnapScroll::OnScrollChanged(Vector2) {
     if (!m_inited || m_items.empty()) return;
-    float place = 0.5f + Clamp01(position.x) * static_cast<float>(ItemsCount() - 1);
+    float place = 0.5f + ReachedItem();
     int item = static_cast<int>(place);
     float speed = m_scrollRect->velocity().x;
     if (std::abs(speed) > slowestDrag) m_lastXSpeed = speed;
@@ -81,7 +94,11 @@ void SnapScroll::OnScroll(const Pointer& pointer) {
     float steps = std::trunc(m_wheelTurns);
     m_wheelTurns -= steps;
     int from = m_snappingItem.value_or(std::max(m_selectedItemId, 0));
-    SetSnapXElement(std::clamp(from + static_cast<int>(steps), 0, ItemsCount() - 1), false);
+    int to = std::clamp(from + static_cast<int>(steps), 0, ItemsCount() - 1);
+    // Several may rest at one edge; a turn that moves nothing is none.
+    int step = steps < 0 ? -1 : 1;
+    while (to + step >= 0 && to + step < ItemsCount() && RestingX(to) == RestingX(from)) to += step;
+    SetSnapXElement(to, false);
 }
 
 void SnapScroll::OnLateFrame() {

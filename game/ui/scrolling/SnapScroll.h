@@ -11,7 +11,7 @@ class ScrollView;
 /// Lets a row of equal items, in the scroll view on the same object, come to rest with one in the middle.
 ///
 /// The content hangs on the left edge with its pivot in the middle; the items have their pivots at the left.
-/// The first and the last reach the middle only in a window one item wide, so clip further out.
+/// In a window wider than one item the first and the last rest at its edges, and no part of it stays empty.
 class SnapScroll : public Component, public PointerDrag, public PointerWheel {
 public:
     /// Once for each time that the row has moved and come to rest.
@@ -25,6 +25,10 @@ public:
     float GetItemScrollX(int itemNum) const;
     /// The item in the middle, or the one that a drag is heading for; -1 before any movement.
     int selectedItemId() const { return m_selectedItemId; }
+    /// The item that the row rests on or moves to; -1 before the first.
+    int targetItemId() const { return m_snappingItem.value_or(-1); }
+    /// How far the content is from where it rests on this item.
+    float DistanceTo(int itemId) const;
 
     /// It hears its scroll view by itself.
     void OnScrollChanged(Vector2 position);
@@ -47,6 +51,9 @@ public:
 
 private:
     int ItemsCount() const { return static_cast<int>(m_items.size()); }
+    /// The item that the row has reached; between two of them it counts on, so that 1.5 is half way.
+    float ReachedItem() const;
+    float RestingX(int itemId) const { return Reachable(GetItemScrollX(itemId)); }
     void UpdateScroll();
     /// The nearest place from which the scroll view would not pull the content back.
     float Reachable(float x) const;

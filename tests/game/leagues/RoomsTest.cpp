@@ -1,6 +1,7 @@
 #include "engine/device/DeviceFacts.h"
 #include "engine/ui/Rectangle.h"
 #include "game/leagues/screens/rooms/CompetitiveRoomPlate.h"
+#include "game/ui/scrolling/ScrollController.h"
 #include "tests/HeardLog.h"
 #include "tests/PictureTest.h"
 #include "tests/game/leagues/LeaguesTest.h"
@@ -68,6 +69,19 @@ TEST_F(RoomsTest, OpenRoomsComeFirstAndTheScrollRestsOnTheLastThatCanBePaid) {
     EXPECT_FALSE(IsThere("5/Body/Buttons") || IsThere("5/Body/Vip"));
     Back();
     EXPECT_TRUE(UntilIn("MainScene"));
+}
+
+TEST_F(RoomsTest, ANewPlayersFreeRoomStandsAtTheLeftAndNamesNoPrice) {
+    StartWith(R"({ "rewards": { "room_1_fee": { "goldMin": 0 } } })");
+    OpenRooms();
+    EXPECT_EQ(Text("1/Body/Free/FightButton"), "Play");
+    EXPECT_FALSE(IsThere("1/Body/Buttons")) << "a VIP would save nothing";
+    auto left = [](const char* name) {
+        return ScrollController::GetWorldRect(*FindObject(name)->rect()).min.x;
+    };
+    EXPECT_NEAR(left("1"), left("Safe/Content/Scroll"), 0.01f);
+    Tap("1/Body/Free/FightButton");
+    EXPECT_TRUE(UntilIn("GameScene"));
 }
 
 TEST_F(RoomsTest, OnlyAVipGetsTheLowerFeeAndPaysItOnceWhenTheOpponentIsFound) {

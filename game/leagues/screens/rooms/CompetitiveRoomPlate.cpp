@@ -76,11 +76,12 @@ void CompetitiveRoomPlate::OnSubscriptionStatusChanged(const SubscriptionStatusC
 }
 
 void CompetitiveRoomPlate::Redraw() {
-    bool isVip = IsVip();
+    bool isVip = IsVip(), isFree = m_freeButtonPlace && GetFightPrice(false) == 0;
     for (Object* part : {m_lockIcon, m_infoCover, m_inactiveButtonPlace}) Show(part, IsLocked());
     Show(m_activeInfo, IsActive());
-    Show(m_twoButtonsPlace, IsActive() && !isVip);
-    Show(m_activeButtonPlace, IsActive() && isVip);
+    Show(m_freeButtonPlace, IsActive() && isFree);
+    Show(m_twoButtonsPlace, IsActive() && !isFree && !isVip);
+    Show(m_activeButtonPlace, IsActive() && !isFree && isVip);
     DrawPrize();
     SetRewards();
     Write(IsLocked() ? m_lockedButtonText

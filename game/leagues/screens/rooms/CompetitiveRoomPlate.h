@@ -59,6 +59,7 @@ public:
         plate("m_unlockPlayerRep", &Own::m_unlockPlayerRep);
         plate("m_twoButtonsPlace", &Own::m_twoButtonsPlace);
         plate("m_activeButtonPlace", &Own::m_activeButtonPlace);
+        plate("m_freeButtonPlace", &Own::m_freeButtonPlace);
         plate("m_inactiveButtonPlace", &Own::m_inactiveButtonPlace);
         plate("m_rewardText", &Own::m_rewardText);
         plate("m_rewardTextLocked", &Own::m_rewardTextLocked);
@@ -96,6 +97,7 @@ private:
     Ref<ReputationUnlockCondition> m_unlockPlayerRep;
     Ref<Object> m_twoButtonsPlace;
     Ref<Object> m_activeButtonPlace;  // a VIP's single button
+    Ref<Object> m_freeButtonPlace;    // where there is no fee, and nothing for a VIP to save
     Ref<Object> m_inactiveButtonPlace;
     Ref<Label> m_rewardText;
     Ref<Label> m_rewardTextLocked;

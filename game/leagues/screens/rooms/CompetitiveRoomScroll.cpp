@@ -62,10 +62,11 @@ bool CompetitiveRoomScroll::OnFightPressed(int roomIndex) {
 }
 
 void CompetitiveRoomScroll::OnLateFrame() {
+    if (!m_snapScroll) return;
+    int place = 0, lit = m_snapScroll->targetItemId();
     for (auto& plate : m_plates) {
-        Object& own = plate->object();
-        float width = own.rect()->size().x;
-        float middle = m_container->localPosition().x + own.localPosition().x + width / 2;
-        plate->Glow(Clamp01(1 - 2 * std::abs(middle) / width));
+        float width = plate->object().rect()->size().x;
+        plate->Glow(place == lit ? Clamp01(1 - 2 * m_snapScroll->DistanceTo(place) / width) : 0);
+        ++place;
     }
 }
