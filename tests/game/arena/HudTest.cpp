@@ -12,6 +12,7 @@
 #include "game/arena/hud/DiscreteAmmoBar.h"
 #include "game/arena/hud/HealthBar.h"
 #include "game/arena/hud/PowerShotAmmoBar.h"
+#include "game/arena/hud/TapToFightBar.h"
 #include "game/arena/hud/TimerCountdown.h"
 #include "game/cars/control/PlayerCarController.h"
 #include "game/cars/weapons/CarPartWeapon.h"
@@ -98,6 +99,20 @@ TEST_F(HealthBarTest, AVipWearsACrownAndGold) {
     name.Get<TextFader>()->Unfade();
     EXPECT_EQ(name.text(), "<sprite name=RPGold>Snail");
     EXPECT_NE(name.color(), plain);
+}
+
+using BannerTest = WorldTest;
+
+TEST_F(BannerTest, WritesOnlyVipsInGold) {
+    auto& banner = *Copy(*Load<Object>("match/banner")).Get<TapToFightBar>();
+    auto isGold = [&](const char* side) {
+        return banner.object().Child(side)->GetBelow<Label>()->color() != Color();
+    };
+    banner.SetNames({"Ann"}, {"Bolt", true});
+    EXPECT_FALSE(isGold("Own"));
+    EXPECT_TRUE(isGold("Opponent"));
+    banner.SetNames({"Ann"}, {"Rust"});
+    EXPECT_FALSE(isGold("Opponent"));
 }
 
 using AmmoBarTest = WorldTest;

@@ -45,6 +45,8 @@ TEST_F(ResultScreenTest, ASeriesWonTwoToOneShowsEachFightAndGrantsWhatItsTilesSa
     LeaveKeySlots(4);
     const int keys = Owned(Currency::GachaRegularKey);
     EnterRoom();
+    Pass(0.5f);
+    EXPECT_EQ(Text("Banner/Bar/Opponent"), GameModeManager::Instance()->opponentInfo().name);
     Decide(true);
     Pass(2);
     EXPECT_THAT(Badges(), ElementsAre("WinBadge", "FastBadge", "FlawlessBadge"));
