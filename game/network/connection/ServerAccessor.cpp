@@ -64,7 +64,8 @@ ServerAccessor::RequestInfo ServerAccessor::Send(Server::Request clientRequest, 
 }
 
 Task<bool> ServerAccessor::CheckConnection() {
-    if (!connected()) return Task<bool>::Done(false);
+    // Without an account nothing is written that could be answered.
+    if (!connected() || Account::UserId().empty()) return Task<bool>::Done(false);
     auto check = PendingWaits<bool, DisconnectedFromServer>::Begin();
     ClientMessages::Heartbeat([check](const Server::Response*) { check.Complete(true); });
     return check.task();

@@ -35,7 +35,7 @@ public:
     static bool connected() { return Instance() && Instance()->m_connected; }
     /// Queues a request for this connection or the next. From any thread; see `ClientMessages`.
     static RequestInfo Send(Server::Request clientRequest, Server::Callback callback = {});
-    /// Whether the server answers a heartbeat before the connection is lost.
+    /// Whether the server answers this account's heartbeat before the connection is lost.
     static Task<bool> CheckConnection();
     /// Begins anew with the passport's account. Requests that were not written yet are dropped.
     void Reconnect();
