@@ -6,6 +6,9 @@
 #include "game/network/protocol/Framing.h"
 #include "protocol_meta.pb.h"
 
+/// A server has to hold a batch whole, and may refuse one that is endless. Analytics wait for days.
+static constexpr size_t fullBatch = 256 << 10;
+
 static constexpr auto isRegister = [](const auto& queued) { return queued.request->has_register_(); };
 
 void Outbox::Add(RequestInfo info) {
@@ -46,14 +49,16 @@ const Outbox::MultirequestInfo& Outbox::MakeBatch(Queue::const_iterator first) {
     message.set_message_id(NextMessageId());
     MultirequestInfo batch;
     auto next = first;
-    for (; next != m_requestQueue.end() && !batch.hasRegister; ++next) {
+    size_t size = 0;
+    for (; next != m_requestQueue.end() && !batch.hasRegister && size < fullBatch; ++next) {
         *message.add_requests() = *next->request;
+        size += next->request->ByteSizeLong();
         batch.callbacks.push_back(next->callback);
         batch.hasRegister = next->request->has_register_();
         batch.hasLogin |= next->request->has_login();
     }
+    if (batch.hasRegister) batch.companions.assign(first, std::prev(next));
     m_requestQueue.erase(first, next);
-    if (batch.hasRegister) ForgetRegistrations();
     m_isRegistering |= batch.hasRegister;
     batch.request = Framing::Framed(message);
     return m_unrespondedRequests[message.message_id()] = std::move(batch);
@@ -86,16 +91,15 @@ bool Outbox::hasUnanswered() const {
 
 void Outbox::Reset(std::string userId, std::string appVersion) {
     std::lock_guard lock(m_mutex);
+    ForgetRegistrations();
     m_requestQueue.clear();
     m_uuid = std::move(userId);
     m_appVersion = std::move(appVersion);
-    m_isRegistering = false;
-    if (!m_uuid.empty()) ForgetRegistrations();
 }
 
 void Outbox::BeginConnection() {
     std::lock_guard lock(m_mutex);
-    m_isRegistering = false;
+    ForgetRegistrations();
 }
 
 void Outbox::SetUserId(std::string userId) {
@@ -106,7 +110,13 @@ void Outbox::SetUserId(std::string userId) {
 }
 
 void Outbox::ForgetRegistrations() {
-    std::erase_if(m_unrespondedRequests, [](const auto& entry) { return entry.second.hasRegister; });
+    Queue again;
+    std::erase_if(m_unrespondedRequests, [&again](const auto& entry) {
+        const Queue& companions = entry.second.companions;
+        again.insert(again.end(), companions.begin(), companions.end());
+        return entry.second.hasRegister;
+    });
+    m_requestQueue.insert(m_requestQueue.begin(), again.begin(), again.end());
     m_isRegistering = false;
 }
 

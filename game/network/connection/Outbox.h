@@ -29,6 +29,7 @@ public:
 
     /// Drops the queue, and keeps the unanswered batches.
     void Reset(std::string userId, std::string appVersion);
+    /// Nothing can be answered any more on the one before.
     void BeginConnection();
     /// Goes into every later batch, and settles every registration.
     void SetUserId(std::string userId);
@@ -38,13 +39,14 @@ public:
     void ForgetLogins();
 
 private:
+    using Queue = std::deque<RequestInfo>;
     struct MultirequestInfo {
         std::string request;  // as it was written
         std::vector<Server::Callback> callbacks;
+        Queue companions;  // of a registration
         bool hasRegister = false;
         bool hasLogin = false;
     };
-    using Queue = std::deque<RequestInfo>;
 
     // The bytes to write, with the lock held
     std::string TryToSendUnresponded();
@@ -54,6 +56,7 @@ private:
     Queue::const_iterator FirstToGo() const;
     const MultirequestInfo& MakeBatch(Queue::const_iterator first);
     int64_t NextMessageId();
+    /// What travelled with them goes again.
     void ForgetRegistrations();
 
     mutable std::mutex m_mutex;

@@ -107,6 +107,19 @@ TEST_F(OutboxTest, NoSecondRegistrationCanReplaceTheAccount) {
     EXPECT_EQ(Written(), Texts());
 }
 
+TEST_F(OutboxTest, ARegistrationWithoutAnAnswerTakesNothingWithIt) {
+    Add({"analytics_data", "set_name", "register"});
+    EXPECT_EQ(Written(), Texts({"1 analytics_data set_name register"}));
+    for (const char* again : {"2", "3"}) {
+        outbox.BeginConnection();
+        Add({"register"});
+        EXPECT_EQ(Written(), Texts({again + std::string(" analytics_data set_name register")}));
+    }
+    outbox.SetUserId("A");
+    outbox.ResendUnanswered();
+    EXPECT_EQ(Written(), Texts({"4A analytics_data set_name"}));
+}
+
 TEST_F(OutboxTest, UnansweredBatchesKeepTheirNumberAndAccount) {
     outbox.SetUserId("A");
     for (const char* name : {"heartbeat", "get_offers", "login"}) Add({name}), Written();
