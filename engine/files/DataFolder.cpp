@@ -1,6 +1,7 @@
 #include "engine/files/DataFolder.h"
 
 #include <fcntl.h>
+#include <pwd.h>
 #include <sys/file.h>
 #include <unistd.h>
 
@@ -53,22 +54,40 @@ private:
     int m_number;
 };
 
+/// Wherever else the files went, the next start would not find them.
+bool IsPlace(const char* folder) {
+    return folder && *folder == '/';
+}
+
 std::string DefaultFolder() {
-    if (const char* shared = std::getenv("XDG_DATA_HOME"); shared && *shared)
+    if (const char* shared = std::getenv("XDG_DATA_HOME"); IsPlace(shared))
         return std::string(shared) + "/" GAME_NAME;
     const char* home = std::getenv("HOME");
-    return std::string(home ? home : ".") + "/.local/share/" GAME_NAME;
+    const passwd* own = IsPlace(home) ? nullptr : getpwuid(getuid());
+    if (own) home = own->pw_dir;
+    if (!IsPlace(home))
+        Application::Abort(GAME_TITLE
+                           " keeps its files in your home folder, and the system names none. Set HOME, or"
+                           " choose a folder with --data.");
+    return std::string(home) + "/.local/share/" GAME_NAME;
 }
 
 std::string& Folder() {
-    static std::string folder = DefaultFolder();
+    static std::string folder;
     return folder;
 }
 
 std::string PathOf(const std::string& name) {
     if (name.empty() || name.find('/') != std::string::npos || name[0] == '.')
         throw std::invalid_argument("\"" + name + "\" can't name a file of the data folder");
-    return Folder() + "/" + name;
+    return DataFolder::path() + "/" + name;
+}
+
+/// For nobody else's eyes.
+void MakeFolder() {
+    std::error_code problem;
+    if (std::filesystem::create_directories(DataFolder::path(), problem))
+        std::filesystem::permissions(DataFolder::path(), std::filesystem::perms::owner_all, problem);
 }
 
 /// A device may stumble once, and a game that is just ending still holds its folder.
@@ -89,8 +108,7 @@ std::string FreeNameBeside(const std::string& name) {
 }
 
 bool Replace(const std::string& path, std::string_view bytes) {
-    std::error_code problem;
-    std::filesystem::create_directories(Folder(), problem);
+    MakeFolder();
     // Two threads would otherwise write into the same new file.
     static std::mutex writing;
     std::lock_guard lock(writing);
@@ -100,13 +118,14 @@ bool Replace(const std::string& path, std::string_view bytes) {
         if (!file || !file.Write(bytes) || !file.Flush()) return false;
     }
     if (std::rename(fresh.c_str(), path.c_str()) != 0) return false;
-    File(Folder(), O_RDONLY | O_DIRECTORY).Flush();
+    File(DataFolder::path(), O_RDONLY | O_DIRECTORY).Flush();
     return true;
 }
 
 }  // namespace
 
 const std::string& DataFolder::path() {
+    if (Folder().empty()) Folder() = DefaultFolder();
     return Folder();
 }
 
@@ -116,9 +135,8 @@ void DataFolder::path(const std::string& value) {
 
 bool DataFolder::Claim() {
     static std::optional<File> lock;
-    std::error_code problem;
-    std::filesystem::create_directories(Folder(), problem);
-    lock.emplace(Folder() + "/.lock", O_RDONLY | O_CREAT);
+    MakeFolder();
+    lock.emplace(path() + "/.lock", O_RDONLY | O_CREAT);
     return !*lock || TryForAMoment([] { return !lock->IsLockedByAnother(); });
 }
 
@@ -145,8 +163,7 @@ bool DataFolder::Write(const std::string& name, std::string_view bytes) {
 }
 
 bool DataFolder::Append(const std::string& name, std::string_view bytes) {
-    std::error_code problem;
-    std::filesystem::create_directories(Folder(), problem);
+    MakeFolder();
     File file(PathOf(name), O_WRONLY | O_CREAT | O_APPEND);
     return file && file.Write(bytes);
 }

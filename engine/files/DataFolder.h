@@ -8,6 +8,7 @@
 /// the old or the new one, also when the process or the device stops in between.
 class DataFolder {
 public:
+    /// In the player's home unless it was chosen. Without a home the game ends and says so.
     static const std::string& path();
     static void path(const std::string& value);
 

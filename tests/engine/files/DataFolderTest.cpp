@@ -1,6 +1,7 @@
 #include "engine/files/DataFolder.h"
 
 #include <gtest/gtest.h>
+#include <pwd.h>
 #include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -52,6 +53,19 @@ TEST_F(DataFolderTest, KeepsWholeFiles) {
     DataFolder::Delete("progress.dat.damaged");
     EXPECT_FALSE(DataFolder::Exists("progress.dat.damaged"));
     EXPECT_THROW(DataFolder::Write("../outside", ""), std::invalid_argument);
+}
+
+TEST_F(DataFolderTest, LiesInAHomeAndIsForNobodyElse) {
+    const std::string home = std::getenv("HOME") ? std::getenv("HOME") : "";
+    for (const char* useless : {"", "here"}) {
+        setenv("HOME", useless, 1);
+        DataFolder::path("");
+        EXPECT_EQ(DataFolder::path(), getpwuid(getuid())->pw_dir + std::string("/.local/share/" GAME_NAME));
+    }
+    setenv("HOME", home.c_str(), 1);
+    DataFolder::path(m_top + "/own/data");
+    ASSERT_TRUE(DataFolder::Write("progress.dat", ""));
+    EXPECT_EQ(std::filesystem::status(DataFolder::path()).permissions(), std::filesystem::perms::owner_all);
 }
 
 TEST_F(DataFolderTest, AFailedWriteIsToldAndLeavesTheOldFile) {
