@@ -10,8 +10,20 @@
 #include "standins/backend/Host.h"
 
 using LocalBackEnd::Host;
+using Time = std::chrono::steady_clock;
 
 namespace {
+
+constexpr std::chrono::duration<double> patience(BackEnd::patience);
+
+/// On a thread that may be left behind.
+template <class F>
+auto Begin(F work) {
+    std::packaged_task<std::invoke_result_t<F>()> task(std::move(work));
+    auto result = task.get_future();
+    std::thread(std::move(task)).detach();
+    return result;
+}
 
 template <class Row>
 Json Written(const std::vector<Row>& rows) {
@@ -37,13 +49,20 @@ BackEndAtHome::BackEndAtHome(bool keepsRequests) : m_keepsRequests(keepsRequests
 
 BackEndAtHome::~BackEndAtHome() {
     m_balancer.Complete(ServerInfo());
+    if (!m_host && !m_starting.valid()) return;
+    Begin([host = std::move(m_host), starting = std::move(m_starting)]() mutable {
+        host.reset();
+        if (starting.valid()) starting.wait();
+        starting = {};
+    }).wait_for(patience);
 }
 
 Task<ServerInfo> BackEndAtHome::Start() {
     if (m_starting.valid() || m_balancer.isDone()) return m_balancer.task();
     Host::Setup setup = {
         .folder = DataFolder::path(), .seed = Application::seed(), .keepsRequests = m_keepsRequests};
-    m_starting = std::async(std::launch::async, [setup, rows = CopyOfRows()]() mutable {
+    m_latestStart = Time::now() + std::chrono::duration_cast<Time::duration>(patience);
+    m_starting = Begin([setup, rows = CopyOfRows()]() mutable {
         setup.rows = LocalBackEnd::Rows::Read(rows, Content::ReadJson("settings/Nicknames.json"));
         return std::make_unique<Host>(std::move(setup));
     });
@@ -51,19 +70,28 @@ Task<ServerInfo> BackEndAtHome::Start() {
 }
 
 void BackEndAtHome::EndFrame() {
-    if (m_starting.valid() &&
-        (Clock::isDriven() || m_starting.wait_for(std::chrono::seconds(0)) == std::future_status::ready))
-        FinishStart();
+    if (m_starting.valid()) AwaitStart();
     if (m_host && Clock::isDriven()) m_host->time(Clock::UtcMilliseconds());
+}
+
+void BackEndAtHome::AwaitStart() {
+    auto limit = Clock::isDriven() ? m_latestStart : Time::now();
+    if (m_starting.wait_until(limit) == std::future_status::ready) return FinishStart();
+    if (Time::now() < m_latestStart) return;
+    m_starting = {};
+    PlayOffline("the disk doesn't answer");
+}
+
+void BackEndAtHome::PlayOffline(std::string_view reason) {
+    Log::In("backend").Error("the local back end can't start, so the game plays offline: {0}", reason);
+    m_balancer.Complete(ServerInfo());
 }
 
 void BackEndAtHome::FinishStart() {
     try {
         m_host = m_starting.get();
     } catch (const std::exception& problem) {
-        Log::In("backend").Error("the local back end can't start, so the game plays offline: {0}",
-                                 problem.what());
-        return m_balancer.Complete(ServerInfo());
+        return PlayOffline(problem.what());
     }
     m_trust.emplace(m_host->certificate());
     m_balancer.Complete(ServerInfo("127.0.0.1", m_host->port(), ""));
