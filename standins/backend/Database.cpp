@@ -70,23 +70,27 @@ constexpr const char* tables[] = {
 
 }  // namespace
 
-Database::Database(const std::string& file) {
+Database::Database(std::string file) : m_file(std::move(file)) {
+    Begin();
+}
+
+void Database::Begin() {
     try {
-        Open(file);
+        Open();
     } catch (const Damage& damage) {
         m_sqlite.reset();
-        std::rename(file.c_str(), (file + ".damaged").c_str());
-        Log::In("backend").Error("{0} is damaged ({1}); it is kept as {0}.damaged, and all begins anew", file,
-                                 damage.what());
-        Open(file);
+        std::rename(m_file.c_str(), (m_file + ".damaged").c_str());
+        Log::In("backend").Error("{0} is damaged ({1}); it is kept as {0}.damaged, and all begins anew",
+                                 m_file, damage.what());
+        Open();
     }
 }
 
-void Database::Open(const std::string& file) {
+void Database::Open() {
     sqlite3* sqlite = nullptr;
-    int result = sqlite3_open(file.c_str(), &sqlite);
+    int result = sqlite3_open(m_file.c_str(), &sqlite);
     m_sqlite.reset(sqlite, sqlite3_close);
-    if (result != SQLITE_OK) throw std::runtime_error(file + " can't be opened");
+    if (result != SQLITE_OK) throw std::runtime_error(m_file + " can't be opened");
     sqlite3_busy_timeout(sqlite, 500);
 
     std::string verdict;
@@ -99,7 +103,17 @@ void Database::Open(const std::string& file) {
     });
 }
 
+bool Database::IsFileGone() const {
+    int isGone = 0;
+    int result = sqlite3_file_control(m_sqlite.get(), nullptr, SQLITE_FCNTL_HAS_MOVED, &isGone);
+    return result != SQLITE_OK || isGone;
+}
+
 void Database::Commit(const std::function<void()>& work) {
+    if (IsFileGone()) {
+        Begin();
+        throw std::runtime_error("somebody took its database away, and a new one begins");
+    }
     Query(m_sqlite.get(), "BEGIN IMMEDIATE");
     try {
         work();
