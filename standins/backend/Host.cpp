@@ -22,6 +22,9 @@ namespace {
 const Option pushOption("--push", "FILE",
                         "the local back end sends this message (JSON) after the first login");
 
+/// The game's batches end long before; see `Outbox`.
+constexpr size_t largestBatch = 1 << 20;
+
 std::string FramedFromJson(std::string_view json) {
     ServerMessage message;
     auto status = google::protobuf::util::JsonStringToMessage(std::string(json), &message);
@@ -56,15 +59,19 @@ public:
     Line& line;
     bool isLoggedIn() const { return !m_caller.accounts.empty(); }
 
-    void Receive(std::string_view bytes) {
+    /// Whether a whole batch has come.
+    bool Receive(std::string_view bytes) {
         m_framing.Add(bytes);
+        bool isWhole = false;
         for (ClientMessage batch; !m_isCut && m_framing.Take(batch);) {
+            isWhole = true;
             if (m_host.m_keepsRequests) Keep(batch);
             if (m_host.m_faults.isSilent) continue;
             for (ServerMessage& message : m_host.m_desk->Answer(batch, m_caller, m_host.Now())) Send(message);
             if (isLoggedIn() && !m_host.m_afterFirstLogin.empty())
                 line.Write(std::exchange(m_host.m_afterFirstLogin, {}));
         }
+        return isWhole;
     }
 
 private:
@@ -88,16 +95,17 @@ private:
 
     Host& m_host;
     Caller m_caller;
-    Framing m_framing;
+    Framing m_framing{largestBatch};
     bool m_isCut = false;
 };
 
 Host::Host(Setup setup) : m_keepsRequests(setup.keepsRequests), m_afterFirstLogin(MessageToPush()) {
-    std::filesystem::create_directories(setup.folder);
+    if (std::filesystem::create_directories(setup.folder))
+        std::filesystem::permissions(setup.folder, std::filesystem::perms::owner_all);
     m_desk = std::make_unique<Desk>(setup.folder + "/backend.db", std::move(setup.rows), setup.seed);
-    m_listener = std::make_unique<Listener>(m_certificate, [this](Line& line) -> Listener::Receiver {
+    m_listener = std::make_unique<Listener>(m_certificate, 0, [this](Line& line) -> Listener::Receiver {
         if (m_faults.isDown) line.HangUp();
-        return [visit = std::make_shared<Visit>(*this, line)](auto bytes) { visit->Receive(bytes); };
+        return [visit = std::make_shared<Visit>(*this, line)](auto bytes) { return visit->Receive(bytes); };
     });
     m_web = std::make_unique<WebService>(m_certificate, setup.port, [this](auto& path) { return Get(path); });
 }

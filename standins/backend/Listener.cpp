@@ -1,5 +1,6 @@
 #include "standins/backend/Listener.h"
 
+#include <algorithm>
 #include <asio/io_context.hpp>
 #include <asio/ip/tcp.hpp>
 #include <asio/post.hpp>
@@ -10,6 +11,7 @@
 #include <deque>
 #include <future>
 #include <map>
+#include <set>
 #include <thread>
 
 #include "engine/base/Log.h"
@@ -19,15 +21,29 @@ using asio::ip::tcp;
 
 namespace LocalBackEnd {
 
+namespace {
+
+using Time = std::chrono::steady_clock;
+
+constexpr size_t mostConnections = 8;
+/// Of answers that a client hasn't taken yet.
+constexpr size_t mostUnwritten = 4 << 20;
+
+}  // namespace
+
 struct Listener::State {
+    explicit State(int port)
+        : acceptor(io, {asio::ip::address_v4::loopback(), static_cast<uint16_t>(port)}) {}
+
     std::function<Receiver(Line&)> greet;
+    std::set<Connection*> connections;  // that are open
     std::mutex mutex;
     std::condition_variable counted;
     std::map<int, std::shared_ptr<Traffic>> traffic;  // of the latest connection from each port
 
     asio::ssl::context tls{asio::ssl::context::tls_server};
     asio::io_context io{1};
-    tcp::acceptor acceptor{io, {asio::ip::address_v4::loopback(), 0}};
+    tcp::acceptor acceptor;
     asio::steady_timer pause{io};
     int port = acceptor.local_endpoint().port();
     std::thread thread;
@@ -42,6 +58,7 @@ public:
         std::error_code ignored;
         m_stream.next_layer().set_option(tcp::no_delay(true), ignored);
         int port = m_stream.next_layer().remote_endpoint(ignored).port();
+        m_state.connections.insert(this);
         Count([&] { m_state.traffic[port] = m_traffic; });
         m_receive = m_state.greet(*this);
         m_stream.async_handshake(asio::ssl::stream_base::server, [self = shared_from_this()](auto error) {
@@ -51,6 +68,8 @@ public:
 
     void Write(std::string bytes) override {
         if (m_traffic->hasHungUp) return;
+        m_unwrittenSize += bytes.size();
+        if (m_unwrittenSize > mostUnwritten) throw std::runtime_error("a client doesn't take its answers");
         Count([&] { m_traffic->bytesWritten += bytes.size(); });
         m_unwritten.push_back(std::move(bytes));
         if (m_unwritten.size() == 1) WriteNext();
@@ -60,6 +79,16 @@ public:
         Count([this] { m_traffic->hasHungUp = true; });
         if (m_unwritten.empty()) Close();
     }
+
+    void Close() {
+        m_state.connections.erase(this);
+        Count([this] { m_traffic->hasHungUp = true; });
+        std::error_code ignored;
+        m_stream.next_layer().close(ignored);
+    }
+
+    /// Whether there was one, and when it or the connection came.
+    std::pair<bool, Time::time_point> latestRequest() const { return m_latestRequest; }
 
 private:
     void Read() {
@@ -71,7 +100,8 @@ private:
 
     void Receive(size_t size) {
         try {
-            if (!m_traffic->hasHungUp) m_receive({m_received.data(), size});
+            if (!m_traffic->hasHungUp && m_receive({m_received.data(), size}))
+                m_latestRequest = {true, Time::now()};
         } catch (const std::exception& problem) {
             Log::In("backend").Warning("the back end hangs up: {0}", problem.what());
             HangUp();
@@ -87,15 +117,10 @@ private:
     }
 
     void Written() {
+        m_unwrittenSize -= m_unwritten.front().size();
         m_unwritten.pop_front();
         if (!m_unwritten.empty()) return WriteNext();
         if (m_traffic->hasHungUp) Close();
-    }
-
-    void Close() {
-        Count([this] { m_traffic->hasHungUp = true; });
-        std::error_code ignored;
-        m_stream.next_layer().close(ignored);
     }
 
     void Count(const std::function<void()>& change) {
@@ -108,12 +133,14 @@ private:
     asio::ssl::stream<tcp::socket> m_stream;
     std::shared_ptr<Traffic> m_traffic = std::make_shared<Traffic>();
     Receiver m_receive;
+    std::pair<bool, Time::time_point> m_latestRequest{false, Time::now()};
     std::array<char, 16384> m_received;
     std::deque<std::string> m_unwritten;
+    size_t m_unwrittenSize = 0;
 };
 
-Listener::Listener(const Certificate& certificate, std::function<Receiver(Line&)> greet)
-    : m_state(std::make_unique<State>()) {
+Listener::Listener(const Certificate& certificate, int port, std::function<Receiver(Line&)> greet)
+    : m_state(std::make_unique<State>(port)) {
     m_state->greet = std::move(greet);
     SSL_CTX_set_min_proto_version(m_state->tls.native_handle(), TLS1_2_VERSION);
     Show(certificate);
@@ -132,11 +159,20 @@ int Listener::port() const {
 
 void Listener::Accept() {
     m_state->acceptor.async_accept([this](std::error_code error, tcp::socket socket) {
-        if (!error) std::make_shared<Connection>(*m_state, std::move(socket))->Begin();
+        if (!error) {
+            MakeRoom();
+            std::make_shared<Connection>(*m_state, std::move(socket))->Begin();
+        }
         // A lack of files doesn't pass by trying again at once.
         m_state->pause.expires_after(std::chrono::milliseconds(error ? 100 : 0));
         m_state->pause.async_wait([this](auto) { Accept(); });
     });
+}
+
+void Listener::MakeRoom() {
+    const std::set<Connection*>& all = m_state->connections;
+    if (all.size() >= mostConnections)
+        (*std::ranges::min_element(all, {}, &Connection::latestRequest))->Close();
 }
 
 void Listener::Run(const std::function<void()>& work) {

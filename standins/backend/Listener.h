@@ -21,11 +21,13 @@ public:
     virtual void HangUp() = 0;
 };
 
-/// The game server's port on 127.0.0.1, and the one thread that serves all its connections.
+/// A TLS port on 127.0.0.1, and the one thread that serves all its connections. Any program on the machine
+/// can reach it, so there are few: for a new one that line makes room on which no whole request has come, or
+/// none for the longest time.
 class Listener {
 public:
-    /// Deals with what arrives on one line, and ends with it.
-    using Receiver = std::function<void(std::string_view bytes)>;
+    /// Deals with what arrives on one line, and ends with it. True when that completed a request.
+    using Receiver = std::function<bool(std::string_view bytes)>;
 
     struct Traffic {
         uint64_t bytesDealtWith = 0;
@@ -33,8 +35,9 @@ public:
         bool hasHungUp = false;
     };
 
-    /// `greet` runs for each connection, before the handshake. A receiver that throws loses its line.
-    Listener(const Certificate& certificate, std::function<Receiver(Line&)> greet);
+    /// Port 0 takes a free one; throws when the port is taken. `greet` runs for each connection, before the
+    /// handshake. A receiver that throws loses its line.
+    Listener(const Certificate& certificate, int port, std::function<Receiver(Line&)> greet);
     ~Listener();
 
     int port() const;
@@ -49,6 +52,8 @@ private:
     class Connection;
     struct State;
     void Accept();
+    /// Closes another connection if there are too many.
+    void MakeRoom();
 
     std::unique_ptr<State> m_state;
 };

@@ -1,14 +1,13 @@
 #pragma once
 
 #include <functional>
-#include <memory>
 #include <string>
 
-class Certificate;
+#include "standins/backend/Listener.h"
 
 namespace LocalBackEnd {
 
-/// HTTPS on 127.0.0.1, on threads of its own.
+/// HTTPS on 127.0.0.1: one page for each connection.
 class WebService {
 public:
     struct Page {
@@ -17,17 +16,14 @@ public:
         std::string type = "text/plain";
     };
 
-    /// Port 0 takes a free one; throws when the port is taken. `get` answers for a path.
+    /// Port 0 takes a free one; throws when the port is taken. `get` answers for a path, on a thread of its
+    /// own.
     WebService(const Certificate& certificate, int port, std::function<Page(const std::string&)> get);
-    /// Waits for no client.
-    ~WebService();
 
-    int port() const { return m_port; }
+    int port() const { return m_listener.port(); }
 
 private:
-    struct State;
-    std::unique_ptr<State> m_state;
-    int m_port;
+    Listener m_listener;
 };
 
 }  // namespace LocalBackEnd

@@ -28,8 +28,9 @@ bool Framing::Take(google::protobuf::MessageLite& message) {
         auto byte = static_cast<uint8_t>(m_bytes[next++]);
         size |= uint64_t{byte & 0x7Fu} << shift;
         bool goesOn = byte & 0x80;
-        if (size > largestMessage || (goesOn && shift == 28))
-            throw std::runtime_error("a message of more than 16 MB was announced");
+        if (size > m_largestMessage || (goesOn && shift == 28))
+            throw std::runtime_error("a message of more than " + std::to_string(m_largestMessage >> 20) +
+                                     " MB was announced");
         if (!goesOn) break;
     }
     if (m_bytes.size() - next < size) return false;

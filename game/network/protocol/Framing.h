@@ -10,7 +10,7 @@ class MessageLite;
 /// Messages on a connection: each follows its size as a varint. Memory grows only with the bytes that came.
 class Framing {
 public:
-    static constexpr size_t largestMessage = 16 << 20;
+    explicit Framing(size_t largestMessage = 16 << 20) : m_largestMessage(largestMessage) {}
 
     static std::string Framed(const google::protobuf::MessageLite& message);
 
@@ -19,6 +19,7 @@ public:
     bool Take(google::protobuf::MessageLite& message);
 
 private:
+    size_t m_largestMessage;
     std::string m_bytes;
     size_t m_taken = 0;
 };

@@ -1,4 +1,7 @@
 #include <gmock/gmock.h>
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
@@ -144,6 +147,18 @@ TEST_F(OnlineTest, EndsLoggedInAfterEveryLoss) {
     EXPECT_EQ(CurrencyManager::GetCurrency(Currency::Gold), 1234);
 }
 
+TEST_F(OnlineTest, WithoutAnAccountNobodyWaitsForAnAnswer) {
+    HeardLog log;
+    backEnd().faults({.refusedRequest = "register"});
+    Player::passport().uuid = "";
+    ServerAccessor::Instance()->Reconnect();
+    Pass(0.2f);
+    ASSERT_TRUE(ServerAccessor::connected());
+    Task<bool> check = ServerAccessor::CheckConnection();
+    ASSERT_TRUE(check.isDone());
+    EXPECT_FALSE(check.Result());
+}
+
 TEST_F(OnlineTest, AProfileResetBringsOneNewAccountOnANewConnection) {
     Heard<ApplicationEvents::DisconnectedFromServer> ends;
     Heard<Server::OnRegister> accounts;
@@ -165,6 +180,16 @@ TEST_F(OnlineTest, AnotherEnvironmentsAccountNeverReachesTheOldServer) {
     ASSERT_TRUE(Until([&] { return !Lines("wait for 5 seconds").empty(); }));
     EXPECT_FALSE(ServerAccessor::connected());
     EXPECT_EQ(backEnd().requests("login").size(), 1u);
+}
+
+TEST_F(OnlineTest, ADatabaseThatIsDeletedMeanwhileBeginsAnew) {
+    HeardLog log;
+    const std::string file = DataFolder::path() + "/backend.db";
+    std::filesystem::remove(file);
+    ClientMessages::SaveMatchResult(true, "Scout_IV", 1, 40, 1);
+    Wait(17);
+    EXPECT_TRUE(std::filesystem::exists(file));
+    EXPECT_EQ(Leaderboard().myLeaguePoints, 40u);
 }
 
 // Leagues and offers
@@ -288,6 +313,44 @@ TEST_F(OnlineTest, SplitAndJoinedRepliesArriveAndSenselessOnesEndTheConnection) 
         backEnd().faults({});
         Restart();
     }
+}
+
+/// Connections of another program on this machine, which say nothing.
+class Strangers {
+public:
+    Strangers(int port, int count) {
+        sockaddr_in address = {.sin_family = AF_INET, .sin_port = htons(static_cast<uint16_t>(port))};
+        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        for (int i = 0; i < count; ++i) {
+            m_sockets.push_back(socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK, 0));
+            connect(m_sockets.back(), reinterpret_cast<sockaddr*>(&address), sizeof(address));
+        }
+    }
+    ~Strangers() {
+        for (int one : m_sockets) close(one);
+    }
+    /// How many the back end still holds.
+    long held() const {
+        char byte = 0;
+        return std::ranges::count_if(m_sockets, [&](int one) { return recv(one, &byte, 1, 0) < 0; });
+    }
+
+private:
+    std::vector<int> m_sockets;
+};
+
+TEST_F(OnlineTest, IdleConnectionsOfOthersNeitherPileUpNorKeepTheGameOut) {
+    Strangers atGate(backEnd().port(), 100), atServer(backEnd().gameServer().port(), 100);
+    std::this_thread::sleep_for(std::chrono::milliseconds(300));
+    EXPECT_LE(atGate.held(), 10);
+    EXPECT_LE(atServer.held(), 10);
+    Pass(0.1f);
+    EXPECT_TRUE(ServerAuthorization::IsLoggedIn());
+    Task<ServerInfo> server = Balancer::RequestServerInfo(ServerEnvironment::Production);
+    ASSERT_TRUE(Until([&] { return server.isDone(); }));
+    EXPECT_FALSE(server.Result().host.empty());
+    ServerAccessor::Instance()->Reconnect();
+    EXPECT_TRUE(Until(ServerAuthorization::IsLoggedIn));
 }
 
 TEST_F(OnlineTest, OnlyAWholeBalancerReplyNamesAServer) {
