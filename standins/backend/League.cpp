@@ -56,9 +56,9 @@ int64_t League::millisecondsLeft() const {
 
 std::vector<League::Standing> League::Rivals() const {
     Random random(m_entry.seed);
-    double passed = 1 - static_cast<double>(millisecondsLeft()) / std::max<double>(m_row->duration, 1);
+    double passed = 1 - static_cast<double>(millisecondsLeft()) / static_cast<double>(m_row->duration);
     std::vector<Standing> rivals;
-    for (std::string& name : DrawNames(m_rows.nicknames, std::max(m_row->bucketSize, 1) - 1, random)) {
+    for (std::string& name : DrawNames(m_rows.nicknames, m_row->bucketSize - 1, random)) {
         bool isVip = random.Range(0, 1'000'000) < m_row->botIsVipChance * 1'000'000;
         double finalPoints = DrawFinalPoints(m_row->bots, random);
         auto points = static_cast<uint32_t>(finalPoints * DrawEarnedShare(passed, random));

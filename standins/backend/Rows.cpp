@@ -26,16 +26,22 @@ int64_t Milliseconds(double seconds) {
     return std::llround(std::clamp(seconds, 0.0, 1e10) * 1000);
 }
 
+/// Rivals are drawn for every place whenever somebody asks, and a league that ends at once would never let
+/// the player go.
+constexpr int mostPlaces = 500;
+constexpr int64_t shortestLeague = 3600 * 1000;
+
 Rows::League ReadLeague(const Json& row, const Json& balance) {
     const Json& styles = Section(balance, "competitiveLeaguesCommonSettings");
     Json style = Find(styles, row.value("style", ""));
     if (style.empty() && !styles.empty()) style = styles[0];
-    Rows::League league = {row.value("id", ""),
-                           row.value("bucketSize", 0),
-                           row.value("promotionCount", 0),
-                           row.value("demotionCount", 0),
-                           Milliseconds(style.value("/duration/secondsValue"_json_pointer, 0.0)),
-                           style.value("botIsVipChance", 0.0f)};
+    Rows::League league = {
+        row.value("id", ""),
+        std::clamp(row.value("bucketSize", 0), 1, mostPlaces),
+        row.value("promotionCount", 0),
+        row.value("demotionCount", 0),
+        std::max(shortestLeague, Milliseconds(style.value("/duration/secondsValue"_json_pointer, 0.0))),
+        style.value("botIsVipChance", 0.0f)};
     for (const Json& bot : Section(balance, "competitiveLeaguesBots"))
         if (bot.value("leagueId", "") == league.id && bot.value("weight", 0) > 0)
             league.bots.push_back({bot.value("weight", 0), std::max(0, bot.value("scoreBase", 0))});
