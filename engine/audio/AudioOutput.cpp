@@ -20,7 +20,8 @@
 
 namespace {
 
-/// Music and effects together would pass full scale without it.
+/// Music and effects together would pass full scale without it. The device limits the few moments that still
+/// would.
 constexpr float masterGain = 0.6f;
 
 /// In seconds. From a jingle on, sounds are read by a worker thread; long ones are kept only while they play.
@@ -151,7 +152,8 @@ void AudioOutput::OpenDuring(const std::function<void()>& work) {
     Close();
     ChooseDrivers();
     auto opening = std::async(std::launch::async, [] {
-        if (ALCdevice* device = alcOpenDevice(nullptr)) Connect(device, nullptr);
+        const ALCint attributes[] = {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
+        if (ALCdevice* device = alcOpenDevice(nullptr)) Connect(device, attributes);
     });
     work();
     opening.get();
