@@ -85,9 +85,11 @@ void CarPartWeapon::Attack(bool fromBurst) {
 }
 
 void CarPartWeapon::ToggleShield() {
-    if (!m_shieldBehaviour->IsActive()) ++m_turnedOnInFight;
+    bool turnsOn = !m_shieldBehaviour->IsActive();
+    if (turnsOn) ++m_turnedOnInFight;
     if (!m_shieldBehaviour->Toggle()) return;
-    if (_shootSoundType != AudioIds::None) AudioController::Play(_shootSoundType);
+    // One that goes has a sound of its own.
+    if (turnsOn && _shootSoundType != AudioIds::None) AudioController::Play(_shootSoundType);
     _time = 0;
     ++m_usedInFight;
 }

@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "engine/audio/AudioSource.h"
 #include "game/cars/weapons/AmmoSystem.h"
 #include "game/cars/weapons/LaserBehaviour.h"
 #include "game/cars/weapons/ShieldBehaviour.h"
@@ -168,7 +169,10 @@ TEST_F(WeaponTest, APersistentShieldIsSwitchedByItsWeapon) {
     EXPECT_TRUE(shield.IsActive() && left->IsShieldOn());
     EXPECT_LT(left->GetSpeedMultiplier(), 1);
 
+    Step(50);
     lid.Attack(false);
+    for (auto* sound : FindAll<AudioSource>())
+        if (sound->isPlaying()) EXPECT_EQ(sound->clip()->assetName(), "ShieldwallDeactivate");
     Step(50);
     EXPECT_FALSE(shield.IsActive() || left->IsShieldOn());
     EXPECT_FLOAT_EQ(left->GetSpeedMultiplier(), 1);
