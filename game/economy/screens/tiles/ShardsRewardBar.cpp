@@ -1,5 +1,6 @@
 #include "game/economy/screens/tiles/ShardsRewardBar.h"
 
+#include <array>
 #include <cmath>
 
 #include "engine/animation/Animator.h"
@@ -74,11 +75,13 @@ void ShardsRewardBar::ShowShards(float shards) {
     m_progress->value(shards / static_cast<float>(m_maxShards));
 }
 
-/// Rises by an octave from the empty bar to the full one.
+/// Rises from the empty bar to the full one, in notes that suit any music.
 void ShardsRewardBar::Tick() {
-    constexpr float shortestGap = 0.05f;  // closer ticks would blur into a buzz
+    constexpr std::array semitones = {-4, -2, 0, 3, 5};  // F, G, A, C and D around the clip's own A
+    constexpr float shortestGap = 0.05f;                 // closer ticks would blur into a buzz
     if (m_currentTime < m_nextTickTime) return;
     m_nextTickTime = m_currentTime + shortestGap;
+    auto step = static_cast<size_t>(Clamp01(m_progress->value()) * (semitones.size() - 1));
     AudioController::Play(AudioIds::ShardsIncrease, AudioController::UNDEFINED, -1,
-                          std::exp2(m_progress->value() - 0.5f));
+                          std::exp2(static_cast<float>(semitones[step]) / 12));
 }
