@@ -131,20 +131,15 @@ bool CompetitiveLeagueController::automaticSequenceDisplayEnabled() {
 Task<> CompetitiveLeagueController::OpenLeaderboard(
     LeaderboardMode mode, std::function<void(CompetitiveVisualLeagueController*)> onOpen,
     std::function<void()> onClose) {
-    TaskSource<> closed;
-    ScenesManager::OpenWithController<CompetitiveVisualLeagueController>(
+    co_await ScenesManager::Visit<CompetitiveVisualLeagueController>(
         k::Scenes::COMPETITIVE_LEADERBOARD,
         [mode, onOpen = std::move(onOpen)](CompetitiveVisualLeagueController* screen) {
             if (!screen) return;
             screen->Init(mode);
             if (onOpen) onOpen(screen);
         },
-        [closed, onClose = std::move(onClose)] {
-            closed.Complete();
-            if (onClose) onClose();
-        },
         true, ScenesManager::ActionWithBackgroundCanvases::DisableCanvas);
-    return closed.task();
+    if (onClose) onClose();
 }
 
 // The end of a league

@@ -120,6 +120,20 @@ void ScenesManager::Open(const std::string& sceneName, Action onOpen, Action onC
         reloadIfExists);
 }
 
+Task<> ScenesManager::Visit(const std::string& sceneName, Action onOpen, bool reloadIfExists,
+                            ActionWithBackgroundCanvases actionWithBackgroundCanvases) {
+    // Completes at the latest when nobody can call it any more.
+    std::shared_ptr<TaskSource<>> closed(new TaskSource<>(), [](TaskSource<>* source) {
+        source->Complete();
+        delete source;
+    });
+    Task<> visit = closed->task();
+    Open(
+        sceneName, std::move(onOpen), [closed = std::move(closed)] { closed->Complete(); }, reloadIfExists,
+        actionWithBackgroundCanvases);
+    return visit;
+}
+
 void ScenesManager::OpenMainMenu(Action onOpen, Action onClose, bool reloadIfExists) {
     Open(k::Scenes::MAIN_SCENE, std::move(onOpen), std::move(onClose), reloadIfExists);
 }

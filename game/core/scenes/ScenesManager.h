@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/objects/Known.h"
 #include "engine/scenes/Scenes.h"
+#include "engine/time/Task.h"
 #include "game/core/scenes/ScenesConfig.h"
 
 /// Opens the game's screens: knows what closes when one opens and keeps the loading overlay up until it
@@ -28,16 +29,19 @@ public:
     static void OpenWithController(
         const std::string& sceneName, std::function<void(T*)> onOpen, Action onClose, bool reloadIfExists,
         ActionWithBackgroundCanvases actionWithBackgroundCanvases = ActionWithBackgroundCanvases::None) {
-        Open(
-            sceneName,
-            [sceneName, onOpen = std::move(onOpen)] {
-                T* controller = Find<T>();
-                if (!controller)
-                    Log::Error("Not found controller {0} for scene {1}", ValueTypes::NameOf(typeid(T)),
-                               sceneName);
-                if (onOpen) onOpen(controller);
-            },
-            std::move(onClose), reloadIfExists, actionWithBackgroundCanvases);
+        Open(sceneName, WrapControllerAction(sceneName, std::move(onOpen)), std::move(onClose),
+             reloadIfExists, actionWithBackgroundCanvases);
+    }
+
+    /// Opens a scene and ends when it has closed. Also when it can't be opened, or when the loader ends first
+    /// and drops the call.
+    static Task<> Visit(const std::string& sceneName, Action onOpen, bool reloadIfExists,
+                        ActionWithBackgroundCanvases actionWithBackgroundCanvases);
+    template <class T>
+    static Task<> Visit(const std::string& sceneName, std::function<void(T*)> onOpen, bool reloadIfExists,
+                        ActionWithBackgroundCanvases actionWithBackgroundCanvases) {
+        return Visit(sceneName, WrapControllerAction(sceneName, std::move(onOpen)), reloadIfExists,
+                     actionWithBackgroundCanvases);
     }
 
     static void OpenMainMenu(Action onOpen = nullptr, Action onClose = nullptr, bool reloadIfExists = false);
@@ -55,4 +59,16 @@ public:
     static bool IsScreen(std::string_view sceneName);
     static bool IsOpen(std::string_view sceneName);
     static const std::string& activeSceneName() { return Scenes::active()->name(); }
+
+private:
+    template <class T>
+    static Action WrapControllerAction(const std::string& sceneName, std::function<void(T*)> onOpen) {
+        return [sceneName, onOpen = std::move(onOpen)] {
+            T* controller = Find<T>();
+            if (!controller)
+                Log::Error("Not found controller {0} for scene {1}", ValueTypes::NameOf(typeid(T)),
+                           sceneName);
+            if (onOpen) onOpen(controller);
+        };
+    }
 };

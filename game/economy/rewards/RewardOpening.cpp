@@ -4,6 +4,7 @@
 #include "game/core/scenes/ScenesManager.h"
 #include "game/economy/rewards/RewardsManager.h"
 #include "game/economy/screens/opening/RewardsOpeningController.h"
+#include "game/ui/modal/ModalManager.h"
 
 using k::Scenes::REWARD_OPENING;
 
@@ -22,8 +23,7 @@ Task<> RewardOpening::Show(Gacha::Box box, Rewards::Reward reward, bool preserve
                            bool openAllAvailableGachas) {
     using Canvases = ScenesManager::ActionWithBackgroundCanvases;
     running = RewardsManager::Instance();
-    TaskSource<> closed;
-    ScenesManager::OpenWithController<RewardsOpeningController>(
+    co_await ScenesManager::Visit<RewardsOpeningController>(
         REWARD_OPENING,
         [=](RewardsOpeningController* controller) {
             if (!controller)
@@ -33,11 +33,8 @@ Task<> RewardOpening::Show(Gacha::Box box, Rewards::Reward reward, bool preserve
             else
                 controller->ShowReward(reward, preserveBackground, openAllAvailableGachas);
         },
-        [closed] {
-            running = nullptr;
-            closed.Complete();
-        },
         false, preserveBackground ? Canvases::None : Canvases::DisableCanvas);
-    co_await Until([closed, game = running] { return closed.isDone() || !game; });
+    running = nullptr;
+    ModalManager::RequestShow();  // some windows have stood back for it
     co_await EndOfFrame();
 }

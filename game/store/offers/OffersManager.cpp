@@ -89,14 +89,12 @@ bool OffersManager::isOffersAvailable() {
 
 Task<> OffersManager::ShowOffer(std::string offerId, std::string analyticsReason) {
     if (!GetOffer(offerId) || ScenesManager::IsOpen(k::Scenes::OFFERS_PLATE)) return Task<>::Done();
-    TaskSource<> closed;
-    ScenesManager::OpenWithController<OffersPlateController>(
+    return ScenesManager::Visit<OffersPlateController>(
         k::Scenes::OFFERS_PLATE,
         [offerId, analyticsReason](OffersPlateController* plate) {
             if (plate) plate->Init(GetOffer(offerId), analyticsReason);
         },
-        [closed] { closed.Complete(); }, false);
-    return closed.task();
+        false, ScenesManager::ActionWithBackgroundCanvases::None);
 }
 
 void OffersManager::RequestOffers() {

@@ -140,9 +140,8 @@ bool StoreController::AllowShowStore() {
 
 Task<> StoreController::OpenStore(std::string reason, std::optional<Currency> currency, int amount) {
     if (ScenesManager::IsOpen(k::Scenes::SHOP)) return Task<>::Done();
-    TaskSource<> closed;
     Ref<StoreModel> model = &StoreModel::Instance();
-    ScenesManager::OpenWithController<StoreVisualDelegate>(
+    Task<> visit = ScenesManager::Visit<StoreVisualDelegate>(
         k::Scenes::SHOP,
         [model, currency, amount](StoreVisualDelegate* shop) {
             // Two presses within one frame both get here.
@@ -151,11 +150,7 @@ Task<> StoreController::OpenStore(std::string reason, std::optional<Currency> cu
             model->InitializeStoreVisual();
             if (currency) shop->MoveToPurchaseWithCurrency(*currency, amount);
         },
-        [model, closed] {
-            if (model) model->storeVisualDelegate = nullptr;
-            closed.Complete();
-        },
         false, ScenesManager::ActionWithBackgroundCanvases::DisableCanvas);
     AnalyticsController::LogEvent(AnalyticsFlag::ServerEvent, "SHOP_SCREEN_SHOWN", {{"reason", reason}});
-    return closed.task();
+    return visit;
 }

@@ -180,6 +180,26 @@ TEST_F(ScenesTest, AReloadedScreenTellsWhenItsNewCopyCloses) {
     EXPECT_EQ(closed, 2);
 }
 
+TEST_F(ScenesTest, AVisitEndsWhateverBecomesOfTheScreen) {
+    auto visit = [](const char* scene) {
+        return ScenesManager::Visit(scene, nullptr, false, ScenesManager::ActionWithBackgroundCanvases::None);
+    };
+    Task<> closed = visit(k::Scenes::UPGRADE_CAR);
+    Settle();
+    EXPECT_FALSE(closed.isDone());
+    loader.UnloadScene(k::Scenes::UPGRADE_CAR);
+    Settle();
+    EXPECT_TRUE(closed.isDone());
+    {
+        HeardLog log;
+        EXPECT_TRUE(visit("Atlantis").isDone());
+    }
+    Task<> dropped = visit(k::Scenes::UPGRADE_CAR);
+    Destroy(&loader.object());
+    Frame::RunDriven();
+    EXPECT_TRUE(dropped.isDone());
+}
+
 TEST_F(ScenesTest, TheOverlayStaysForTheLastToken) {
     auto& manager = *LoadingManager::Instance();
     auto soft = LoadingManager::ShowLoading(true);
