@@ -5,7 +5,6 @@
 #include <memory>
 #include <vector>
 
-#include "engine/objects/Asset.h"
 #include "engine/scenes/Scenes.h"
 #include "game/core/AndroidPerformanceTunerManager.h"
 #include "game/core/scenes/LoadingManager.h"
@@ -15,10 +14,10 @@
 
 namespace {
 
-/// The screen that hid them has faded to the dark, and out of that they come.
+/// The screen that hid them has faded to the dark, and out of that comes whoever is next.
 void ShowAgain(Canvases::Token& hidden) {
+    const auto dark = Afterimage::HoldDark();
     hidden.Dispose();
-    Scenes::MakePersistent(Copy(*Load<Object>("ui/vanishing-curtain")));
 }
 
 /// What closes before and after a screen opens.

@@ -10,6 +10,7 @@ Task<> FadeOut(Ref<Object> object, float scale) {
     if (auto* panel = object->Get<ShowHideController>()) {
         panel->Hide();
         co_await RealSeconds(seconds);
+        if (object) object->active(false);
         co_return;
     }
     Ref<CanvasGroup> group = object->Get<CanvasGroup>();
@@ -25,6 +26,7 @@ Task<> FadeOut(Ref<Object> object, float scale) {
         co_await NextFrame();
         if (!group) co_return;
     }
+    object->active(false);
     group->alpha(alpha);
     group->takesInput(takesInput);
     object->localScale(size);

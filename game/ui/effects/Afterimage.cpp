@@ -11,21 +11,45 @@
 
 static const Known<Afterimage> known("Afterimage");
 
+Ref<Afterimage> Afterimage::m_latest;
+
 std::shared_ptr<void> Afterimage::Hold() {
-    static std::weak_ptr<void> held;
-    if (!held.expired()) return held.lock();
+    if (m_latest) return m_latest->Keep();
     const Camera* camera = Camera::main();
     if (!Renderer::isStarted() || !camera) return nullptr;
     auto picture = std::make_unique<Picture>(camera->pixelWidth(), camera->pixelHeight());
     DrawScreenInto(*picture);
+    Afterimage& image = Make("ui/afterimage");
+    image.object().GetBelow<RawImage>()->texture(picture.get());
+    image.m_picture = std::move(picture);
+    return image.Keep();
+}
 
-    Object& object = Copy(*Load<Object>("ui/afterimage"));
+std::shared_ptr<void> Afterimage::HoldDark() {
+    return (m_latest ? *m_latest : Make("ui/dark")).Keep();
+}
+
+Afterimage& Afterimage::Make(const char* templateName) {
+    Object& object = Copy(*Load<Object>(templateName));
     Scenes::MakePersistent(object);
-    object.GetBelow<RawImage>()->texture(picture.get());
-    object.Get<Afterimage>()->m_picture = std::move(picture);
-    std::shared_ptr<void> hold(&object, [fade = Ref<ClipPlayer>(object.Get<ClipPlayer>())](void*) {
-        if (fade) fade->Play();
+    m_latest = object.Get<Afterimage>();
+    return *m_latest;
+}
+
+std::shared_ptr<void> Afterimage::Keep() {
+    if (auto hold = m_hold.lock()) return hold;
+    m_leaving.Stop();
+    std::shared_ptr<void> hold(this, [self = Ref<Afterimage>(this)](void*) {
+        if (self) self->m_leaving = self->Leave();
     });
-    held = hold;
+    m_hold = hold;
     return hold;
+}
+
+Routine Afterimage::Leave() {
+    // A window that has waited for its turn opens now, and out of this picture.
+    constexpr int moment = 4;
+    for (int frame = 0; frame < moment; ++frame) co_await NextFrame();
+    m_latest = nullptr;
+    Get<ClipPlayer>()->Play();
 }

@@ -3,6 +3,7 @@
 #include "game/core/ApplicationEvents.h"
 #include "game/core/scenes/ScenesConfig.h"
 #include "game/leagues/screens/rooms/CompetitiveRoomPlate.h"
+#include "tests/game/Film.h"
 #include "tests/game/leagues/LeaguesTest.h"
 
 namespace {
@@ -103,6 +104,24 @@ TEST_F(JourneysTest, AfterASeriesTheLeaguesEndComesOverTheRoadAndTheOthersFollow
     Look("road-after");
     Tap("BackButton");
     EXPECT_THAT(SeeWindows(), ElementsAre("machine", "gift"));
+}
+
+TEST_F(JourneysTest, FromTheResultToTheMenuEachScreenIsSeenOnceAndNothingFlashes) {
+    StartWith(R"({
+        "playerProgression": { "2": { "reward": "two" } },
+        "rewards": { "two": { "goldMin": 5 }, "silver_second": { "gachas": [] } } })");
+    TakePlace("silver_2", 2, 4);
+    EnterRoom();
+    PlaySeries(true);
+    Film film;
+    for (const char* next : {"Victory/NextButton", "Elements/Safe/NextButton", "Elements/Safe/NextButton",
+                             "Foot/CrossButton", "ContinueButton", "BackButton", "ButtonSettings"}) {
+        Tap(next);
+        Pass(0.5f);
+    }
+    EXPECT_THAT(film.screens(), ElementsAre("GameScene", "CompetitiveLeaderboard", "LevelUp", "XpRoad",
+                                            "MainScene", testing::StartsWith("PopupScene")));
+    EXPECT_THAT(film.flashes(), IsEmpty());
 }
 
 TEST_F(JourneysTest, TheLeaguesEndIsShownBeforePlay) {

@@ -3,7 +3,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Log.h"
 #include "engine/objects/Known.h"
-#include "engine/scenes/Scenes.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "game/cars/assembly/CarHelper.h"
@@ -104,8 +103,6 @@ void RewardsOpeningController::HideOtherCanvases() {
 Routine RewardsOpeningController::Leave() {
     m_animator->SetTrigger(m_next ? AnimationId("Clear") : AnimationId("Close"));
     co_await Seconds(leavingSeconds);
-    // The screen behind comes back at once when the scene is gone, so a curtain outlives it.
-    if (!m_next && m_canvasesHideToken) Scenes::MakePersistent(Copy(*m_curtainTemplate).object());
 }
 
 void RewardsOpeningController::Close() {

@@ -47,7 +47,6 @@ public:
         opening.Needed("m_singleRewardTemplate", &Own::m_singleRewardTemplate);
         opening.Needed("m_rewardsListTemplate", &Own::m_rewardsListTemplate);
         opening.Needed("m_gachaButtonsTemplate", &Own::m_gachaButtonsTemplate);
-        opening.Needed("m_curtainTemplate", &Own::m_curtainTemplate);
         opening.Needed("m_animator", &Own::m_animator);
         opening.Needed("m_turnMachine", &Own::m_turnMachine);
         opening.Needed("m_gachaBoxPlace", &Own::m_gachaBoxPlace);
@@ -98,7 +97,6 @@ private:
     Ref<SingleRewardTransition> m_singleRewardTemplate;
     Ref<FinalRewardsList> m_rewardsListTemplate;
     Ref<GachaButtons> m_gachaButtonsTemplate;
-    Ref<Canvas> m_curtainTemplate;
     Ref<Animator> m_animator;
     Ref<AnimationMachine> m_turnMachine;  // brings in what the hidden tile turns into
     Ref<Object> m_gachaBoxPlace;

@@ -78,7 +78,7 @@ void UpgradeCarWindow::Init(std::string carId, bool fromMenu) {
 
 void UpgradeCarWindow::UpdateData(bool isUpgrade, bool isEvolve) {
     m_carLevel = CarsManager::GetCarLevel(m_carId);
-    if (m_carUpgradeableContainer && !isUpgrade) m_carUpgradeableContainer->RenderCar(m_carId);
+    if (m_carUpgradeableContainer && (!isUpgrade || isEvolve)) m_carUpgradeableContainer->RenderCar(m_carId);
     if (m_carUpgradeableContainer && isUpgrade && !isEvolve) m_carUpgradeableContainer->OnUpgrade();
     if (m_carName) m_carName->text(CarHelper::GetCarName(m_carId));
     if (m_forceRebuilder) m_forceRebuilder->Rebuild();
@@ -113,7 +113,9 @@ void UpgradeCarWindow::PartsProgressVisual::SetProgress(int parts, int maxParts,
 }
 
 void UpgradeCarWindow::OnCarVisualsUpdated(const CarVisualsUpdated&) {
-    if (m_carUpgradeableContainer) m_carUpgradeableContainer->RenderCar(m_carId);
+    // What an evolution brings is first seen in its show.
+    if (m_carUpgradeableContainer && !ProgressionHelper::IsEvolve(m_carLevel + 1))
+        m_carUpgradeableContainer->RenderCar(m_carId);
 }
 
 // Buying a level
@@ -167,7 +169,6 @@ std::optional<CarStatVisual> UpgradeCarWindow::GetCarStatVisual(StatType stat) c
 Routine UpgradeCarWindow::CloseEvolve() {
     UpdateData(true, true);
     co_await FadeOut(&m_evolveScreen->object());
-    m_evolveScreen->object().active(false);
 }
 
 // The arrows

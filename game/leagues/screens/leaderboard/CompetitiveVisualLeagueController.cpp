@@ -100,7 +100,6 @@ Routine CompetitiveVisualLeagueController::RunResultSequences() {
         WaitForBackEnd(false);
         UpdateVisual();
         co_await FadeOut(m_resultScreenContainer);
-        m_resultScreenContainer->active(false);
     }
     m_inSequence = false;
 }

@@ -184,7 +184,6 @@ Routine PowerResultScreen::ShowRestored() {
         tile->CountFrom(m_reputationDiff);
     }
     co_await FadeOut(m_adButtonRank, 0.8f);
-    m_adButtonRank->active(false);
     for (float share = 0; m_report && share < 1;) {
         co_await NextFrame();
         share = Clamp01(share + Clock::frameTime() / seconds);

@@ -51,7 +51,6 @@ void MatchmakingScreenLogic::Finish() {
 Routine MatchmakingScreenLogic::OnBackPressed() {
     if (std::exchange(m_triggered, true)) co_return;
     co_await FadeOut(&object());
-    object().active(false);
 }
 
 std::string MatchmakingScreenLogic::GetRandomNickname() const {
