@@ -15,6 +15,10 @@ static constexpr float leaves = 0.15f;
 
 void UltimateVisual::OnBurstStart() {
     m_time = std::max(Get<CarPartWeapon>()->GetUltimateCooldown(), atLeast) + leaves;
+    Show();
+}
+
+void UltimateVisual::Show() {
     m_animator->object().active(true);
     m_animator->SetBool("Leaving", false);
 }

@@ -11,6 +11,8 @@ class UltimateVisual : public Component, public IWeaponPlugin {
 public:
     static constexpr int order = Order::weapons;
 
+    void Show();
+
     void ChangeSpawnDescription(BulletDescription&) override {}
     void OnBurstStart() override;
     void OnBurstEnd() override {}

@@ -19,9 +19,11 @@ static const Known<MachineEvolveScreen> known("MachineEvolveScreen");
 
 namespace {
 
-bool UnlocksGadget(const ProgressionHelper::LevelUpgradeInfo* row) {
-    return row && std::ranges::any_of(row->statChanges, [](const auto& change) {
-               return change.type == ProgressionHelper::StatType::GadgetUnlock && change.level == 1;
+using StatType = ProgressionHelper::StatType;
+
+bool Unlocks(const ProgressionHelper::LevelUpgradeInfo* row, StatType stat) {
+    return row && std::ranges::any_of(row->statChanges, [stat](const auto& change) {
+               return change.type == stat && change.level == 1;
            });
 }
 
@@ -36,7 +38,9 @@ void MachineEvolveScreen::Init(const std::string& carId, int carLevel, int newSt
     m_unlockSprite = unlockSprite;
     m_unlockInfo = unlockInfo;
     m_upgradeCarWindow = &upgradeCarWindow;
-    m_isGadget = UnlocksGadget(ProgressionHelper::GetNextUpgrade(carLevel));
+    const auto* row = ProgressionHelper::GetNextUpgrade(carLevel);
+    m_isGadget = Unlocks(row, StatType::GadgetUnlock);
+    m_isUltimate = Unlocks(row, StatType::Ultimate);
     if (m_carUpgradeableContainer) ShowCar(carId, carLevel + 1);
     ShowStars();
 }
@@ -68,10 +72,17 @@ void MachineEvolveScreen::OnShowFx() {
 }
 
 void MachineEvolveScreen::OnStarsEvolve() {
+    ShowUnlocked();
     if (m_unlockInfo.empty()) return OnUnlockEnded();
     SetupUnlock();
     m_unlockedAnimator->object().active(true);
     m_unlockedAnimator->SetTrigger("Unlock");
+}
+
+void MachineEvolveScreen::ShowUnlocked() {
+    if (!m_carUpgradeableContainer) return;
+    if (m_isGadget) m_carUpgradeableContainer->ShowGadget(true);
+    if (m_isUltimate) m_carUpgradeableContainer->ShowUltimate();
 }
 
 void MachineEvolveScreen::SetupUnlock() {
@@ -84,7 +95,6 @@ void MachineEvolveScreen::SetupUnlock() {
 }
 
 void MachineEvolveScreen::OnUnlockEnded() {
-    if (m_isGadget && m_carUpgradeableContainer) m_carUpgradeableContainer->ShowGadget(true);
     m_tapToContinue->object().active(true);
 }
 

@@ -42,6 +42,7 @@ public:
 private:
     void ShowCar(const std::string& carId, int level);
     void ShowStars();
+    void ShowUnlocked();
     void SetupUnlock();
 
     Ref<UpgradeableCarContainer> m_carUpgradeableContainer;
@@ -58,5 +59,6 @@ private:
     Ref<Sprite> m_unlockSprite;
     std::string m_unlockInfo;
     bool m_isGadget = false;
+    bool m_isUltimate = false;
     Ref<UpgradeCarWindow> m_upgradeCarWindow;
 };

@@ -4,7 +4,9 @@
 #include "engine/graphics/ParticleSystem.h"
 #include "engine/objects/Known.h"
 #include "game/cars/body/Car.h"
+#include "game/cars/weapons/CarPartWeapon.h"
 #include "game/cars/weapons/Slot.h"
+#include "game/cars/weapons/UltimateVisual.h"
 #include "game/configuration/Config.h"
 #include "game/garage/cars/CarsManager.h"
 #include "game/garage/screens/widgets/ShownCar.h"
@@ -37,6 +39,11 @@ void UpgradeableCarContainer::ShowGadget(bool show) {
         effect.SetLayerOfAll(GameplayToUI::layer());
     }
     slot.active(show);
+}
+
+void UpgradeableCarContainer::ShowUltimate() {
+    auto* weapon = m_car ? m_car->ultimateWeapon() : nullptr;
+    if (auto* visual = weapon ? weapon->Get<UltimateVisual>() : nullptr) visual->Show();
 }
 
 void UpgradeableCarContainer::ForceUpdate() {

@@ -17,6 +17,8 @@ public:
     void OnUpgrade();
     /// It comes with an effect.
     void ShowGadget(bool show);
+    /// As in a fight, where it stands on the roof only while it works.
+    void ShowUltimate();
     void ForceUpdate();
 
     void OnAuthored() override { m_carUnlockSystems = ParticleBurst::Gather(m_carUnlockVFX); }
