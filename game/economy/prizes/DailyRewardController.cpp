@@ -45,7 +45,10 @@ Task<> DailyRewardController::InnerShow() {
     // A menu that has just opened is still filling up, and the popup would keep that as its background.
     const Ref<DailyRewardController> self = this;
     co_await RealSeconds(0.6);
-    if (!self || !needToShow()) co_return;
+    if (!self) co_return;
+    // Whoever has gone elsewhere meanwhile gets it when he is back.
+    m_showOnce = needToShow();
+    if (!m_showOnce) co_return;
     Player::ads().dailyRewardShowTimestamp = UtcSeconds();
     Player::ads().fightsWithoutWatchingAds = 0;
     Player::Save();

@@ -183,6 +183,24 @@ TEST_F(GiftTest, IsPaidOnce) {
     AfterEachKill([] { EXPECT_EQ(Held(Gems), 10 * Player::ads().dailyRewardWatchedCount); });
 }
 
+TEST_F(GiftTest, WaitsUntilWhoeverHasGoneElsewhereIsBack) {
+    Restart();
+    Hold(Currency::GachaRegularKey, 10);
+    DailyRewardController::OnFightFinished(false);
+    ModalManager::RequestShow();
+    for (const char* button : {"ButtonSettings", "SmallButtonShop"}) {
+        Pass(0.3f);
+        Tap(button);
+        EXPECT_FALSE(UntilThere("GiftPopup", 1)) << button;
+        Back();
+        ASSERT_TRUE(Until([] { return CanTap("PlayButton"); }));
+    }
+    Tap("GachaMenuVisual (regular_box)");
+    ASSERT_TRUE(HurryTo("OkButton"));
+    Back();
+    EXPECT_TRUE(UntilThere("GiftPopup", 2));
+}
+
 class ParcelsTest : public ScreenTest {};
 
 TEST_F(ParcelsTest, AMigrationThatComesTwiceIsShownAndClaimedOnce) {
