@@ -6,6 +6,7 @@
 #include "engine/objects/Known.h"
 #include "engine/scenes/Scenes.h"
 #include "game/core/localization/Localization.h"
+#include "game/core/scenes/LoadingManager.h"
 #include "game/ui/popups/PopupsManager.h"
 
 static const Known<BackButtonController> known("BackButtonController");
@@ -33,8 +34,16 @@ void BackButtonController::Quit() {
 }
 
 void BackButtonController::OnFrame() {
-    if (m_inExitPopup || !Input::WasReleased(Key::Escape) || InvokeHandler()) return;
+    const bool isVeiled = IsVeiled();
+    if (m_inExitPopup || !Input::WasReleased(Key::Escape) || isVeiled || InvokeHandler()) return;
     AskToLeave().Forget();
+}
+
+bool BackButtonController::IsVeiled() {
+    const auto* loading = LoadingManager::Instance();
+    const bool isVeiled = loading && loading->isTouchBlocking();
+    if (Input::WasPressed(Key::Escape)) m_wasVeiled = isVeiled;
+    return isVeiled || m_wasVeiled;
 }
 
 bool BackButtonController::InvokeHandler() {

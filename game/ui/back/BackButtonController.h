@@ -22,12 +22,15 @@ public:
 
 private:
     void OnQuit() const { Quit(); }
+    /// Like a touch, a press belongs to the loading veil if that was there at its beginning or its end.
+    bool IsVeiled();
     /// Whether anybody took the key or stands in its way.
     bool InvokeHandler();
     Task<> AskToLeave();
 
     std::vector<Ref<BackHandler>> m_backHandlers;  // the oldest first
     bool m_inExitPopup = false;
+    bool m_wasVeiled = false;
 
     static Ref<BackButtonController> m_instance;
 };

@@ -2,6 +2,7 @@
 
 #include "engine/device/Application.h"
 #include "engine/device/Input.h"
+#include "game/core/scenes/LoadingManager.h"
 #include "tests/game/ui/Screens.h"
 
 class BackButtonTest : public Screens {
@@ -76,6 +77,24 @@ TEST_F(BackButtonTest, PopupsComeFirst) {
     Settle();
     EXPECT_FALSE(answer.isDone());
     EXPECT_EQ(pressed, "");
+}
+
+TEST_F(BackButtonTest, TheLoadingVeilTakesTheKeyLikeATouch) {
+    AddButton("menu ");
+    Create<LoadingManager>("Loading");
+    auto veil = LoadingManager::ShowLoading(false);
+    PressBack();
+    Input::Press(Key::Escape);
+    Frame::RunDriven();
+    veil->Release();
+    Input::Release(Key::Escape);
+    Frame::RunDriven();
+    EXPECT_EQ(pressed, "") << "the press belongs to the veil";
+    EXPECT_FALSE(PopupsManager::hasOpenedPopups());
+
+    auto sign = LoadingManager::ShowLoading(true);
+    PressBack();
+    EXPECT_EQ(pressed, "menu ") << "touches pass here";
 }
 
 TEST_F(BackButtonTest, StaysAliveWhenItCannotAsk) {
