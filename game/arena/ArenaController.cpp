@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/base/Log.h"
 #include "engine/device/Application.h"
+#include "engine/device/DeviceFacts.h"
 #include "engine/graphics/ScenePictures.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/objects/Known.h"
@@ -59,7 +60,7 @@ void ArenaController::OnEnable() {
 }
 
 void ArenaController::OnDisable() {
-    Clock::targetFrameRate(30);
+    if (DeviceFacts::Own().platform == "Android") Clock::targetFrameRate(30);  // spares the battery
     if (m_dangerMetaManager) m_dangerMetaManager->Unsubscribe();
     Application::quitting.Remove(this, &ArenaController::OnApplicationQuit);
 }

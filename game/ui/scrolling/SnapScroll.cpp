@@ -90,11 +90,9 @@ void SnapScroll::OnEndDrag(const Pointer&) {
 /// One item for each turn.
 void SnapScroll::OnScroll(const Pointer& pointer) {
     if (!m_inited || m_items.empty() || m_isDragged) return;
-    m_wheelTurns += pointer.wheel.x - pointer.wheel.y;
-    float steps = std::trunc(m_wheelTurns);
-    m_wheelTurns -= steps;
+    const int steps = m_wheel.Take(pointer);
     int from = m_snappingItem.value_or(std::max(m_selectedItemId, 0));
-    int to = std::clamp(from + static_cast<int>(steps), 0, ItemsCount() - 1);
+    int to = std::clamp(from + steps, 0, ItemsCount() - 1);
     // Several may rest at one edge; a turn that moves nothing is none.
     int step = steps < 0 ? -1 : 1;
     while (to + step >= 0 && to + step < ItemsCount() && RestingX(to) == RestingX(from)) to += step;

@@ -4,7 +4,7 @@
 
 #include "engine/objects/Component.h"
 #include "engine/objects/Event.h"
-#include "engine/ui/Pointers.h"
+#include "game/ui/scrolling/WheelSteps.h"
 
 class ScrollView;
 
@@ -70,7 +70,7 @@ private:
     std::optional<int> m_snappingItem;  // not a place, which would go stale when the screen changes its size
     int m_selectedItemId = -1;
     float m_lastXSpeed = 0;
-    float m_wheelTurns = 0;  // less than make a step
+    WheelSteps m_wheel;
     bool m_inited = false;
     bool m_forcedScroll = false;
     bool m_isDragged = false;

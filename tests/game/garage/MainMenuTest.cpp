@@ -51,6 +51,33 @@ TEST_F(MainMenuTest, TheRowComesToRestOnAMachine) {
     EXPECT_FALSE(MachineOf(9)) << "never seen";
 }
 
+TEST_F(MainMenuTest, EachNotchOfTheWheelBringsTheNextMachine) {
+    Start();
+    Pass(0.5f);
+    struct {
+        std::vector<float> notches;
+        size_t rest;
+    } turns[] = {{{-1}, 1}, {{-1, -1, -0.5f}, 3}, {{-0.5f}, 4}, {{1}, 3}, {{1, 1, 1, 1}, 0}};
+    for (const auto& [notches, rest] : turns) {
+        for (float notch : notches) {
+            Pointers::Wheel({640, 360}, {0, notch});
+            Pass(0.05f);
+        }
+        EXPECT_TRUE(RestsOn(rest)) << rest;
+    }
+}
+
+TEST_F(MainMenuTest, TheBarBelowAMachineOpensItsUpgrades) {
+    Start();
+    GoTo(3);
+    Tap("Label/Status");
+    EXPECT_FALSE(UntilIn(k::Scenes::UPGRADE_CAR, 1)) << "locked";
+    GoTo(1);
+    Tap("Label/Status");
+    ASSERT_TRUE(UntilIn(k::Scenes::UPGRADE_CAR));
+    EXPECT_EQ(Player::progress().lastEditedCar, Car(1));
+}
+
 TEST_F(MainMenuTest, BetweenTwoMachinesTheLabelBelongsToNeither) {
     Start();
     Pass(0.5f);
@@ -79,6 +106,7 @@ TEST_F(MainMenuTest, ALockedMachineSaysWhatItNeedsAndIsNeverReadyOrChosen) {
 
     Open(k::Scenes::MAIN_SCENE);
     EXPECT_TRUE(RestsOn(1));
+    EXPECT_EQ(Clock::targetFrameRate(), 60) << "after a fight";
     GoTo(3);
     Player::progress().campaignSelectedCar = "";
     Tap("PlayButton");

@@ -85,6 +85,7 @@ void CarLabel::ShowUltimate(const Settings& settings) {
 void CarLabel::SetAvailable(bool unlocked) {
     if (!m_currentSettings) return;
     if (m_carLevel) ShowRank(unlocked);
+    if (m_upgradeButton) m_upgradeButton->interactable(unlocked);
     bool canTry = !unlocked && Config::AdSettings() && Config::AdSettings()->tryCarButton;
     if (m_tryFreeButton) m_tryFreeButton->object().active(canTry);
     if (!m_starsBar) return;
@@ -117,6 +118,7 @@ void CarLabel::SetOpacity(float opacity) {
 
 void CarLabel::BringUpInLayers(bool up) {
     m_canvas->overridesSorting(up);
+    m_canvas->takesInput(!up);
 }
 
 void CarLabel::OnTryPressed() {

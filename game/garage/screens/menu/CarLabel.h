@@ -63,6 +63,7 @@ public:
         label("m_rarityVisual", &CarLabel::m_rarityVisual);
         label("m_partBar", &CarLabel::m_partBar);
         label("m_starsBar", &CarLabel::m_starsBar);
+        label("m_upgradeButton", &CarLabel::m_upgradeButton);
         label("m_tryFreeButton", &CarLabel::m_tryFreeButton);
         label("m_carLevel", &CarLabel::m_carLevel);
         label("m_ultimateGroup", &CarLabel::m_ultimateGroup);
@@ -86,6 +87,7 @@ private:
     Ref<RarityVisualBlock> m_rarityVisual;
     Ref<PartsBar> m_partBar;
     Ref<StarsBar> m_starsBar;
+    Ref<Button> m_upgradeButton;
     Ref<Button> m_tryFreeButton;
     Ref<PlayerLevel> m_carLevel;  // shows the rank
     Ref<Object> m_ultimateGroup;

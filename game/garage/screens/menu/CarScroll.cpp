@@ -104,6 +104,11 @@ float CarScroll::GetCarScrollX(int carNum) const {
     return _carContainer->rect()->size().x / 2 - Tile(carNum).object().rect()->anchoredPosition().x;
 }
 
+int CarScroll::TileAt(float x) const {
+    auto carNum = static_cast<int>(std::lround((GetCarScrollX(0) - x) / _buttonWidth));
+    return std::clamp(carNum, 0, m_carNum - 1);
+}
+
 void CarScroll::MoveTo(float x) {
     Rectangle& content = *_carContainer->rect();
     content.anchoredPosition({x, content.anchoredPosition().y});
@@ -117,11 +122,15 @@ void CarScroll::ScrollToCar(const std::string& carId, bool forced) {
     m_forcedScroll = m_isAutoScrolling = true;
 }
 
+void CarScroll::GlideTo(int carNum) {
+    m_snappingX = GetCarScrollX(carNum);
+    m_forcedScroll = true;
+}
+
 void CarScroll::StepBy(int tiles) {
     int carNum = m_highlightedCarNum + tiles;
     if (carNum < 0 || carNum >= m_carNum) return;
-    m_snappingX = GetCarScrollX(carNum);
-    m_forcedScroll = true;
+    GlideTo(carNum);
     AudioController::Play(AudioIds::RegularTap);
 }
 
@@ -135,9 +144,13 @@ void CarScroll::OnEndDrag(const Pointer&) {
     m_isDragged = false;
     if (m_cars.empty() || m_unlockActive) return;
     float x = _carContainer->rect()->anchoredPosition().x + Get<ScrollView>()->velocity().x * m_flickTime;
-    auto reached = static_cast<int>(std::lround((GetCarScrollX(0) - x) / _buttonWidth));
-    m_snappingX = GetCarScrollX(std::clamp(reached, 0, m_carNum - 1));
-    m_forcedScroll = true;
+    GlideTo(TileAt(x));
+}
+
+/// One machine for each notch, also while the row still glides.
+void CarScroll::OnScroll(const Pointer& pointer) {
+    if (m_cars.empty() || m_unlockActive || m_isDragged) return;
+    GlideTo(std::clamp(TileAt(m_snappingX) + m_wheel.Take(pointer), 0, m_carNum - 1));
 }
 
 void CarScroll::OnFrame() {
@@ -196,6 +209,10 @@ void CarScroll::UpdateHighlighted(int newId) {
     bool evolves = ProgressionHelper::IsEvolve(car.carLevel + 1);
     if (m_upgradeReadyMessage) m_upgradeReadyMessage->object().active(isReady && !evolves);
     if (m_evolveReadyMessage) m_evolveReadyMessage->object().active(isReady && evolves);
+}
+
+void CarScroll::OpenUpgrade() {
+    if (m_highlightedCarNum >= 0) Tile(m_highlightedCarNum).OpenUpgrade();
 }
 
 void CarScroll::UpdateShardsNumber() {

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/objects/Component.h"
-#include "engine/ui/Pointers.h"
+#include "game/ui/scrolling/WheelSteps.h"
 
 class CanvasGroup;
 class CarLabel;
@@ -17,7 +17,7 @@ struct ProfileUpdated;
 
 /// The garage's row of machines, which comes to rest with one of them in the middle. It lies beside a scroll
 /// view whose viewport is one tile wide.
-class CarScroll : public Component, public PointerDrag {
+class CarScroll : public Component, public PointerDrag, public PointerWheel {
 public:
     using Ids = std::vector<std::string>;
     using OnScrollStopped = std::function<void()>;
@@ -42,6 +42,8 @@ public:
     void ScrollLeft() { StepBy(-1); }
     void ScrollRight() { StepBy(1); }
     void OnScrollChanged(Vector2 pos);
+    /// Of the machine in the middle.
+    void OpenUpgrade();
 
     // For the unlock show
     void UnlockCarVisuals(const std::string& carId, bool unlocked);
@@ -50,6 +52,7 @@ public:
 
     void OnBeginDrag(const Pointer&) override;
     void OnEndDrag(const Pointer&) override;
+    void OnScroll(const Pointer& pointer) override;
     void OnEnable() override;
     void OnFrame() override;
 
@@ -65,6 +68,7 @@ public:
         scroll("ScrollLeft", &CarScroll::ScrollLeft);
         scroll("ScrollRight", &CarScroll::ScrollRight);
         scroll("OnScrollChanged", &CarScroll::OnScrollChanged);
+        scroll("OpenUpgrade", &CarScroll::OpenUpgrade);
     }
 
 private:
@@ -75,7 +79,10 @@ private:
     int IndexOf(const std::string& carId) const;
     CarSelectButton& Tile(int carNum) const;
     float GetCarScrollX(int carNum) const;
+    /// The tile that stands in the middle, or would, when the content is there.
+    int TileAt(float x) const;
     void MoveTo(float x);
+    void GlideTo(int carNum);
     void StepBy(int tiles);
     void UpdateHighlighted(int newId);
     void Fade(float selectionAmount, int neighbour);
@@ -96,6 +103,7 @@ private:
     int m_carNum = 0;
     int m_highlightedCarNum = -1;
     float m_snappingX = 0;
+    WheelSteps m_wheel;
     int m_secondNearestCarId = -1;
     bool m_secondNearestIsAvailable = false;
     bool m_isDragged = false;
