@@ -59,6 +59,8 @@ TEST_F(LeaderboardTest, ShowsTheBackEndsRowsInTheirZonesAndTheOwnLeagueOnTheLadd
     EXPECT_EQ(RowsIn("Zones/Down").size(), 5u);
     EXPECT_EQ(Text("Zones/Up/Row(Clone)/Face/Name"), Leagues::leaguePlaces().front().playerName);
     EXPECT_EQ(RowsIn()[3]->object().Child("Face/Name")->Get<Label>()->text(), Label::Escape("<b>Bolt"));
+    EXPECT_EQ(Text("Columns/Earnings"), "Reputation");
+    EXPECT_THAT(Text("Zones/Up/Row(Clone)/Face/Earnings"), HasSubstr("\"RP\""));
     EXPECT_EQ(Text("OwnLeague(Clone)/Title"), "Silver II");
     EXPECT_EQ(Text("OwnLeague(Clone)/Bonus/Share"), "+20%");
     EXPECT_EQ(Text("Podiums/Third/Band/First"), "4");

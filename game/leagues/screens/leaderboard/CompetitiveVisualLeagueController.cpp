@@ -42,9 +42,7 @@ void CompetitiveVisualLeagueController::Init(Mode mode) {
     SendAnalytics();
     InitDebug();
     if (m_scoreTab)
-        m_scoreTab->text(Localization::GetText(Config::Settings()->hideRooms
-                                                   ? LocalizationAlias::COMPETITIVE_LEAGUES_COLUMN_EARNINGS_RP
-                                                   : LocalizationAlias::COMPETITIVE_LEAGUES_COLUMN_EARNINGS));
+        m_scoreTab->text(Localization::GetText(LocalizationAlias::COMPETITIVE_LEAGUES_COLUMN_EARNINGS_RP));
 }
 
 void CompetitiveVisualLeagueController::UpdateMode() {

@@ -6,7 +6,7 @@
 #include "game/core/localization/Localization.h"
 
 Routine CountLeagueDown(Component&, Ref<Label> label, CompetitiveLeagueController::League league,
-                        std::string_view pattern) {
+                        std::string_view pattern, std::vector<Ref<Object>> around) {
     // By the id: new balance data brings new records, and the league runs on.
     auto secondsLeft = [&league] {
         auto current = CompetitiveLeagueController::currentLeague();
@@ -18,4 +18,5 @@ Routine CountLeagueDown(Component&, Ref<Label> label, CompetitiveLeagueControlle
         co_await RealSeconds(interval.timeToChangingInSeconds);
     }
     label->text(Localization::GetText(LocalizationAlias::ENDED));
+    for (Object* object : around) object->active(false);
 }

@@ -25,6 +25,10 @@ void LeaguePlate::Init(const CompetitiveLeagueController::League& league) {
     InitPlaces(*league);
 }
 
+float LeaguePlate::HeightFor(const League& league) const {
+    return rectTransform().size().y - (league.extraGachaRewardBonus() > 0 ? 0 : m_bonusHeight);
+}
+
 void LeaguePlate::UpdateVisual(bool isCurrent) {
     const auto& scheme = m_colorScheme->Get(m_schemeId);
     m_backgroundPlate->color(scheme.plate.backgroundColor);
@@ -52,7 +56,7 @@ void LeaguePlate::ShowBonus(bool isCurrent) {
 }
 
 void LeaguePlate::UpdateTimer(const CompetitiveLeagueController::League& league) {
-    if (m_timerText) CountLeagueDown(*this, m_timerText, league, "{0}");
+    if (m_timerText) CountLeagueDown(*this, m_timerText, league, "{0}", m_aroundTimer);
 }
 
 void LeaguePlate::InitRewards(const League& league) {

@@ -18,6 +18,8 @@ class LeaguePlate : public Component {
 public:
     void Init(const CompetitiveLeagueController::League& league);
     Rectangle& rectTransform() const { return object().MakeRect(); }
+    /// A league without a bonus needs less room.
+    float HeightFor(const CompetitiveLeaderboard::CompetitiveLeague& league) const;
 
     static void Describe(auto& plate) {
         plate.Needed("m_backgroundPlate", &LeaguePlate::m_backgroundPlate);
@@ -28,6 +30,7 @@ public:
         plate("m_titleShadow", &LeaguePlate::m_titleShadow);
         plate("m_timerDescriptionText", &LeaguePlate::m_timerDescriptionText);
         plate("m_timerText", &LeaguePlate::m_timerText);
+        plate("m_aroundTimer", &LeaguePlate::m_aroundTimer);
         plate("m_icon", &LeaguePlate::m_icon);
         plate("m_index", &LeaguePlate::m_index);
         plate("m_disabledOverlay", &LeaguePlate::m_disabledOverlay);
@@ -35,6 +38,7 @@ public:
         plate("m_medals", &LeaguePlate::m_medals);
         plate.Needed("m_colorScheme", &LeaguePlate::m_colorScheme);
         plate("m_disabled", &LeaguePlate::m_disabled);
+        plate("m_bonusHeight", &LeaguePlate::m_bonusHeight);
     }
 
 private:
@@ -54,6 +58,7 @@ private:
     Ref<Label> m_titleShadow;
     Ref<Label> m_timerDescriptionText;
     Ref<Label> m_timerText;
+    std::vector<Ref<Object>> m_aroundTimer;  // make sense only while it runs
     Ref<LeagueIconCustomizer> m_icon;
     Ref<Label> m_index;  // on the emblem
     Ref<Image> m_disabledOverlay;
@@ -61,6 +66,7 @@ private:
     std::vector<Ref<MedalPodium>> m_medals;
     Ref<LeagueColorScheme> m_colorScheme;
     bool m_disabled = false;
+    float m_bonusHeight = 0;
 
     std::string m_schemeId;
     std::string m_name;

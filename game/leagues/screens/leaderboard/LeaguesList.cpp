@@ -14,7 +14,7 @@ void LeaguesList::UpdateVisual(const std::vector<CompetitiveLeagueController::Le
     TransformExtentions::RemoveAllChildren(*m_platesParent);
     float offset = m_bottomMargin, currentTop = 0;
     for (const auto& league : leagues) {
-        LeaguePlate& plate = LayoutPlate(league->isActive(), &league == &leagues.back(), offset);
+        LeaguePlate& plate = LayoutPlate(*league, &league == &leagues.back(), offset);
         plate.Init(league);
         if (league->isActive()) currentTop = plate.rectTransform().offsetMax().y;
     }
@@ -27,10 +27,12 @@ void LeaguesList::UpdateVisual(const std::vector<CompetitiveLeagueController::Le
     m_scrollRect->position({0, Clamp01((currentTop - view + above) / (offset - view))});
 }
 
-LeaguePlate& LeaguesList::LayoutPlate(bool isSelected, bool isLast, float& offset) {
-    LeaguePlate& plate = Copy(isSelected ? *m_selectedTemplate : *m_unselectedTemplate, m_platesParent);
+LeaguePlate& LeaguesList::LayoutPlate(const CompetitiveLeaderboard::CompetitiveLeague& league, bool isLast,
+                                      float& offset) {
+    LeaguePlate& plate =
+        Copy(league.isActive() ? *m_selectedTemplate : *m_unselectedTemplate, m_platesParent);
     Rectangle& rect = plate.rectTransform();
-    float height = rect.size().y;
+    float height = plate.HeightFor(league);
     rect.pivot({0, 0});
     rect.anchorMin({0, 0});
     rect.anchorMax({1, 0});

@@ -24,7 +24,8 @@ public:
 
 private:
     /// Puts a new plate at the offset from the bottom, which then lies above it.
-    LeaguePlate& LayoutPlate(bool isSelected, bool isLast, float& offset);
+    LeaguePlate& LayoutPlate(const CompetitiveLeaderboard::CompetitiveLeague& league, bool isLast,
+                             float& offset);
 
     Ref<LeaguePlate> m_unselectedTemplate;
     Ref<LeaguePlate> m_selectedTemplate;

@@ -31,9 +31,8 @@ void PlayerPlate::Init(const CompetitiveLeaguePlace& place, Status status, const
 void PlayerPlate::UpdateVisual() {
     DrawPlate();
     DrawName();
-    m_earningsCurrency = Config::Settings()->hideRooms ? Currency::Xp : Currency::Gold;
     m_earningsText->text(
-        Format("{0} {1}", CurrencyManager::GetCurrencyIcon(m_earningsCurrency, false), m_earningsValue));
+        Format("{0} {1}", CurrencyManager::GetCurrencyIcon(Currency::Xp, false), m_earningsValue));
     m_rewardIcon->rewardId(m_rewardId);
     m_animator->enabled(m_isSelected);
 }

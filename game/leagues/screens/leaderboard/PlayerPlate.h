@@ -4,7 +4,6 @@
 
 #include "game/leagues/CompetitiveLeague.h"
 #include "game/leagues/screens/leaderboard/PlayerPlateColorScheme.h"
-#include "game/terms/Currency.h"
 
 class Animator;
 class Image;
@@ -62,7 +61,6 @@ private:
     bool m_isSelected = false;  // the player's own row
     int m_place = 0;
     std::string m_playerName;
-    Currency m_earningsCurrency = Currency::Gold;
     int m_earningsValue = 0;
     bool m_isVip = false;
     std::string m_rewardId;
