@@ -76,6 +76,13 @@ std::optional<Reward> RollOrComplain(std::string_view rewardId) {
     return reward;
 }
 
+/// VIP has no tile, so a popup tells of it first.
+Task<> ShowVipAndTiles(Reward reward, bool preserveBackground, bool openAllAvailableGachas) {
+    if (reward.vip() > 0) co_await CurrencyManager::ShowVipPopupResult(reward.vip());
+    if (!RewardsManager::Instance() || RewardOpening::isRunning() || reward.countAfterSplit() == 0) co_return;
+    co_await RewardOpening::Show(nullptr, reward, preserveBackground, openAllAvailableGachas);
+}
+
 }  // namespace
 
 void RewardsManager::OnEnable() {
@@ -135,8 +142,7 @@ void RewardsManager::ApplyAndShowReward(std::string_view rewardId, std::string_v
 void RewardsManager::ShowReward(const Reward& reward, std::string_view, bool preserveBackground,
                                 bool openAllAvailableGachas) {
     if (reward.HasNoAds()) return ShowNoAds();
-    if (RewardOpening::isRunning() || reward.countAfterSplit() == 0) return;
-    RewardOpening::Show(nullptr, reward, preserveBackground, openAllAvailableGachas).Forget();
+    ShowVipAndTiles(reward, preserveBackground, openAllAvailableGachas).Forget();
 }
 
 void RewardsManager::ShowNoAds() {

@@ -8,6 +8,7 @@
 #include "engine/objects/Known.h"
 #include "game/configuration/Config.h"
 #include "game/core/Amounts.h"
+#include "game/core/TimeFormatter.h"
 #include "game/core/localization/Localization.h"
 #include "game/economy/rewards/RewardOpening.h"
 #include "game/economy/wallet/CurrencyVisualSettings.h"
@@ -140,6 +141,18 @@ bool CurrencyManager::Exchange(Currency from, Currency to, int requestedCount) {
 
 Task<> CurrencyManager::ShowNoAdsPopupResult() {
     if (Instance()) co_await PopupsManager::Show(*Instance()->m_noAdsResultPopup->Get<UnmanagedPopup<>>());
+}
+
+Task<> CurrencyManager::ShowVipPopupResult(int64_t seconds) {
+    constexpr int64_t day = 86400;
+    if (!Instance()) co_return;
+    TextPopupContent thanks;
+    thanks.titleId(LocalizationAlias::VIP);
+    thanks.text(seconds < day
+                    ? TimeFormatter::ShortFormat(static_cast<double>(seconds)).value
+                    : Format("{0} {1}", seconds / day, Localization::GetText(LocalizationAlias::VIP_DAYS)));
+    thanks.singleButtonId(LocalizationAlias::NO_ADS_RESULT_POPUP_BUTTON);
+    co_await PopupsManager::Show(*Instance()->m_vipResultPopup->Get<TextPopup>(), thanks);
 }
 
 // Keys

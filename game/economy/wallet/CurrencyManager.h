@@ -68,6 +68,8 @@ public:
     static bool Exchange(Currency from, Currency to, int requestedCount);
     /// Thanks the player for buying the ads off.
     static Task<> ShowNoAdsPopupResult();
+    /// Says for how long the player is a VIP now.
+    static Task<> ShowVipPopupResult(int64_t seconds);
 
     // Keys
     /// How many were added. With `force` all of them, and no slot is used.
@@ -95,6 +97,7 @@ public:
         manager.Needed("m_lackPopup", &CurrencyManager::m_lackPopup);
         manager.Needed("m_instantLackPopup", &CurrencyManager::m_instantLackPopup);
         manager.Needed("m_noAdsResultPopup", &CurrencyManager::m_noAdsResultPopup);
+        manager.Needed("m_vipResultPopup", &CurrencyManager::m_vipResultPopup);
     }
 
 protected:
@@ -106,4 +109,5 @@ private:
     Ref<Object> m_lackPopup;
     Ref<Object> m_instantLackPopup;
     Ref<Object> m_noAdsResultPopup;
+    Ref<Object> m_vipResultPopup;
 };

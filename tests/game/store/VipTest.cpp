@@ -33,6 +33,9 @@ TEST_F(VipTest, APeriodIsAddedToWhatIsLeft) {
     EXPECT_EQ(Text("OldPrice"), "21.39 USD");
     Tap("ShortPeriod/BuyButton");
     Accept();
+    EXPECT_EQ(Text("VipResultPopup/Panel/Text"), "7 days");
+    Tap("VipResultPopup/Panel/Button");
+    ASSERT_TRUE(UntilIn("RewardOpening")) << "the gold comes after it";
     SeeRewards();
     EXPECT_TRUE(UntilIn("MainScene"));
     EXPECT_EQ(HiddenCanvases(), 0);
