@@ -24,6 +24,7 @@
 #include "engine/files/DataFolder.h"
 #include "engine/files/ReadAhead.h"
 #include "engine/graphics/Renderer.h"
+#include "engine/objects/Asset.h"
 #include "engine/scenes/Scenes.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Frame.h"
@@ -95,6 +96,8 @@ void OpenWindow(Vector2 wanted) {
     if (headless.isGiven() && !takesPictures) return Frame::isSeen(false);
     bool isSeen = !headless.isGiven();
     Shared().window = new Window(isSeen ? Window::Kind::Seen : Window::Kind::OffScreen, wanted);
+    if (std::string png; isSeen && Content::ReadFile("icon.png", png))
+        Shared().window->icon(Bitmap::FromPng(png));
     Renderer::Start();
 }
 

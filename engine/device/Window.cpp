@@ -121,6 +121,14 @@ bool Window::isHidden() const {
     return m_state->isHidden;
 }
 
+void Window::icon(Bitmap picture) {
+    SDL_Surface* surface =
+        SDL_CreateRGBSurfaceWithFormatFrom(picture.pixels.data(), picture.width, picture.height, 32,
+                                           picture.width * picture.channels, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(m_state->window, surface);
+    SDL_FreeSurface(surface);
+}
+
 void Window::Present() {
     SDL_GL_SwapWindow(m_state->window);
 }

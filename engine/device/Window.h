@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/base/Vector.h"
+#include "engine/graphics/Bitmap.h"
 
 /// The window of the desktop player with its graphics context and its events. Off screen it only makes
 /// pictures. There is one, which stays until the program ends: not every driver can be loaded twice.
@@ -22,6 +23,8 @@ public:
     /// wait a moment for them.
     void TakeEvents();
     bool isHidden() const;
+    /// What stands for it on the desktop.
+    void icon(Bitmap picture);
     /// Shows what was drawn.
     void Present();
 

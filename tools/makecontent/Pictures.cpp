@@ -42,8 +42,8 @@ struct Area {
     int Size() const { return (right - left) * (bottom - top); }
 };
 
-const std::set<std::string> knownKeys = {"pivot",  "border",   "pixelsPerUnit", "group",  "whole",
-                                         "repeat", "recolour", "parts",         "density"};
+const std::set<std::string> knownKeys = {"pivot",  "border",   "pixelsPerUnit", "group",   "whole",
+                                         "repeat", "recolour", "parts",         "density", "icon"};
 
 Json Options(const fs::path& art, const fs::path& svg) {
     Json options = {{"pixelsPerUnit", 100}};
@@ -332,6 +332,20 @@ void MakeGroup(const std::string& group, const std::vector<const Picture*>& pict
     WriteFile(folder / "index", WriteAtlas(atlas));
 }
 
+/// The middle of the whole drawing, as wide as high.
+fs::path MakeIcon(const fs::path& svg, const Store& store) {
+    constexpr double side = 128;
+    const Drawing drawing(ReadFile(svg));
+    Picture whole{.name = svg, .svg = drawing.Text(side / std::min(drawing.size.x, drawing.size.y))};
+    Draw(whole, store);
+    return store.Take("icon " + store.ownWork() + whole.drawn.string(), [&](const fs::path& file) {
+        const Bitmap drawn = Bitmap::FromPng(ReadFile(whole.drawn));
+        const int width = std::min(drawn.width, drawn.height);
+        const int left = (drawn.width - width) / 2, top = (drawn.height - width) / 2;
+        WriteFile(file, Cut(drawn, {left, top, left + width, top + width}).ToPng());
+    });
+}
+
 }  // namespace
 
 void MakePictures(const std::vector<fs::path>& sources, const Store& store, Output& output) {
@@ -345,6 +359,8 @@ void MakePictures(const std::vector<fs::path>& sources, const Store& store, Outp
     ForEach(static_cast<int>(drawings.size()), [&](int i) {
         try {
             plans[i] = Plan(drawings[i].first, drawings[i].second);
+            if (plans[i].front().options.value("icon", false))
+                output.Put("icon.png", MakeIcon(drawings[i].second, store));
         } catch (const std::runtime_error& error) {
             throw std::runtime_error(drawings[i].second.string() + ": " + error.what());
         }
