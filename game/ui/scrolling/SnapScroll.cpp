@@ -91,6 +91,7 @@ void SnapScroll::OnEndDrag(const Pointer&) {
 void SnapScroll::OnScroll(const Pointer& pointer) {
     if (!m_inited || m_items.empty() || m_isDragged) return;
     const int steps = m_wheel.Take(pointer);
+    if (steps == 0) return;
     int from = m_snappingItem.value_or(std::max(m_selectedItemId, 0));
     int to = std::clamp(from + steps, 0, ItemsCount() - 1);
     // Several may rest at one edge; a turn that moves nothing is none.
