@@ -158,6 +158,7 @@ TEST_F(LeagueEndTest, EachZoneGetsItsScreensAlsoWhenTheLeagueEndsUnderTheOpenTab
         int screen = 0;
         EXPECT_EQ(SeeItThrough([&] {
                       Pass(0.5f);
+                      EXPECT_FALSE(IsThere("Timer/Caption")) << "it no longer ends in some time";
                       Look(Format("ended-{0}-{1}", place, ++screen));
                   }),
                   headings);
