@@ -151,6 +151,15 @@ TEST_F(MainMenuTest, OtherWindowsGoOnAfterAShowAlsoWhenTheMenuClosesInIt) {
     }
 }
 
+TEST_F(MainMenuTest, WhileAScreenLoadsNothingElseOpens) {
+    Start();
+    Tap("SmallButtonShop");
+    while (!Scenes::Find(k::Scenes::SHOP)) {
+        ASSERT_FALSE(CanTap("ButtonSettings"));
+        Frame::RunDriven();
+    }
+}
+
 TEST_F(MainMenuTest, OtherMenusCanShowMachinesToo) {
     Start();
     Give(0, 3, 50);
