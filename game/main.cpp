@@ -14,7 +14,7 @@
 static const Option scene("--scene", "NAME", "asks nothing and opens this scene");
 
 static bool StartsByItself(const std::string& name) {
-    return Scenes::IndexOf(name) < 0 || name == k::Scenes::INITIAL_LOCAL_PVP_SCENE;
+    return k::Scenes::IndexOf(name) < 0 || name == k::Scenes::INITIAL_LOCAL_PVP_SCENE;
 }
 
 /// Before anything is opened or saved.

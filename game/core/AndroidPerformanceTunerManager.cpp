@@ -6,6 +6,7 @@
 #include "engine/objects/Known.h"
 #include "engine/scenes/Scenes.h"
 #include "engine/time/Clock.h"
+#include "game/core/scenes/ScenesConfig.h"
 
 static const Known<AndroidPerformanceTunerManager> known("AndroidPerformanceTunerManager");
 
@@ -76,7 +77,7 @@ void AndroidPerformanceTunerManager::AddAnnotation(std::string_view scene, bool 
     logTo.Info("adding annotation {0} {1} {2}", scene, loading ? " loading " : "not_loading",
                EnumName(where));
     tuner.SetCurrentAnnotation(
-        {Scenes::IndexOf(scene) + 1, loading ? LoadingState::Loading : LoadingState::NotLoading, where});
+        {k::Scenes::IndexOf(scene) + 1, loading ? LoadingState::Loading : LoadingState::NotLoading, where});
 }
 
 void AndroidPerformanceTunerManager::Annotate(std::string_view scene, ::context where) {

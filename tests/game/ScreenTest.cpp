@@ -150,7 +150,7 @@ void ScreenTest::RestartFrom(const Files& files) {
 }
 
 bool ScreenTest::Open(const std::string& scene) {
-    if (Scenes::IndexOf(scene) < 0)
+    if (k::Scenes::IndexOf(scene) < 0)
         SceneLoader::instance().LoadScene(scene);
     else
         ScenesManager::Open(scene, nullptr, nullptr, false);

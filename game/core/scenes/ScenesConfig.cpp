@@ -1,5 +1,6 @@
 #include "game/core/scenes/ScenesConfig.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "engine/scenes/Scenes.h"
@@ -22,7 +23,13 @@ const SceneLoadInfo* ScenesConfig::GetSceneLoadInfo(std::string_view sceneName) 
 
 }  // namespace VSceneManagement
 
+int k::Scenes::IndexOf(std::string_view name) {
+    const auto& all = Load<VSceneManagement::ScenesConfig>("ScenesConfig")->scenesLoadInfo();
+    auto found = std::ranges::find(all, name, &VSceneManagement::SceneLoadInfo::sceneName);
+    return found == all.end() ? -1 : static_cast<int>(found - all.begin());
+}
+
 int k::Scenes::nextSceneIndex() {
-    int index = ::Scenes::IndexOf(::Scenes::active()->name());
+    int index = IndexOf(::Scenes::active()->name());
     return index == TOTAL_SCENES - 1 ? 0 : index + 1;
 }

@@ -78,6 +78,8 @@ inline constexpr const char* LEVEL_UP = "LevelUp";
 inline constexpr const char* PRIZE_MACHINE = "PrizeMachine";
 inline constexpr int TOTAL_SCENES = 18;
 
+/// Place in the catalogue, which holds every scene of the build, or -1.
+int IndexOf(std::string_view name);
 /// Place in the build of the scene after the active one; after the last comes the first.
 int nextSceneIndex();
 }  // namespace k::Scenes

@@ -60,7 +60,7 @@ Task<> Session::waitUntilSceneLoaded(std::string sceneName) {
 }
 
 Task<> Session::waitUntilArrived(std::string screenName) {
-    bool isScene = Scenes::IndexOf(screenName) >= 0;
+    bool isScene = k::Scenes::IndexOf(screenName) >= 0;
     auto hasArrived = [&] {
         return isScene ? Scenes::active() && Scenes::active()->name() == screenName
                        : elementExist(screenName);

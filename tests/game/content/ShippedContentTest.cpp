@@ -17,6 +17,7 @@
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/Rectangle.h"
 #include "game/core/localization/LocalizedValues.h"
+#include "game/core/scenes/ScenesConfig.h"
 #include "tests/WorldTest.h"
 
 namespace {
@@ -168,6 +169,15 @@ void ExpectAllLoad(const std::string& room) {
 }
 
 class ShippedContentTest : public WorldTest {};
+
+TEST_F(ShippedContentTest, EverySceneStandsInTheCatalogue) {
+    std::vector<std::string> scenes = Shipped("scenes");
+    std::erase_if(scenes, [](const std::string& name) { return name.starts_with('_'); });
+    for (auto& scene : scenes)
+        EXPECT_GE(k::Scenes::IndexOf(scene), 0)
+            << scene << " needs a row in content/settings/ScenesConfig.json";
+    EXPECT_EQ(k::Scenes::TOTAL_SCENES, std::ssize(scenes)) << "it stands in game/core/scenes/ScenesConfig.h";
+}
 
 TEST_F(ShippedContentTest, MachinesClipsAndTreesMakeSense) {
     // What they drive in a template is checked when the template is read.
