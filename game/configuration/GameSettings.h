@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/objects/Asset.h"
+#include "game/terms/AimControlType.h"
 #include "game/terms/WheelControlType.h"
 
 /// Values of driving and arena that belong together.
@@ -14,13 +15,12 @@ struct DebugMenuSetting {
     float _pitchSpeed = 0;
     bool _turnActive = false;
     float _centerOfMass = 0;
-    /// 1 aiming sticks on the weapon buttons, 2 the aiming strip, 3 the pointer; otherwise none.
-    int _aimControlType = 0;
+    AimControlType _aimControlType = AimControlType::None;
     float _wallTime = 0;   // seconds until the death walls move
     float _ArenaSize = 0;  // world units
     bool _turnWallActive = false;
 
-    void SetAimControlType(int type) { _aimControlType = type; }
+    void SetAimControlType(AimControlType type) { _aimControlType = type; }
 
     static void Describe(auto& setting) {
         setting("_carMass", &DebugMenuSetting::_carMass);

@@ -94,7 +94,7 @@ void PlayerCarController::InitButtons() {
     m_dashArrowsController = hasArrows ? std::make_unique<DashArrowsController>() : nullptr;
     m_playerCar->_autoMove = m_wheelControlType == WheelControlType::Auto && !IsLocalMultiplayer();
     if (m_playerCar->_autoMove) m_playerCar->movementDirection(1);
-    Show(m_scrollViewAimWeapon.get(), m_aimControlType == 2);
+    Show(m_scrollViewAimWeapon.get(), m_aimControlType == AimControlType::Strip);
     if (m_controlsPreset) {
         BindMoveButtons();
         BindWeaponButtons();
@@ -127,7 +127,7 @@ void PlayerCarController::BindWeaponButtons() {
         if (!buttons[i]) continue;
         bool isUsed = i < weapons.size();
         if (isUsed) {
-            buttons[i]->_useJoystick = m_aimControlType == 1;
+            buttons[i]->_useJoystick = m_aimControlType == AimControlType::Sticks;
             buttons[i]->SetWeapon(weapons[i], false);
         }
         Show(buttons[i].get(), isUsed);
@@ -135,7 +135,7 @@ void PlayerCarController::BindWeaponButtons() {
     auto* ultimate = m_controlsPreset->ultimateButton();
     if (!ultimate) return;
     if (m_playerCar->ultimateWeapon()) {
-        ultimate->_useJoystick = m_aimControlType == 1;
+        ultimate->_useJoystick = m_aimControlType == AimControlType::Sticks;
         ultimate->SetWeapon(m_playerCar->ultimateWeapon(), true);
     }
     Show(ultimate, m_playerCar->ultimateWeapon() != nullptr);
@@ -181,7 +181,7 @@ void PlayerCarController::ShowControls(bool show) {
     if (!show) m_moveFrontPressed = m_moveBackPressed = m_rotateRightPressed = m_rotateLeftPressed = false;
 }
 
-void PlayerCarController::ChooseAimType(int type) {
+void PlayerCarController::ChooseAimType(AimControlType type) {
     m_aimControlType = type;
     GameSettingsManager::Settings().SetAimControlType(type);
 }
@@ -267,7 +267,7 @@ void PlayerCarController::Turn() {
 }
 
 void PlayerCarController::OnAimWeapon() {
-    if (m_aimControlType != 3 || !m_playerCar || !m_camera) return;
+    if (m_aimControlType != AimControlType::Pointer || !m_playerCar || !m_camera) return;
     Vector3 target(m_camera->ScreenToWorld(Pointers::position()));
     for (auto& weapon : m_playerCar->rangeWeapons())
         if (weapon) weapon->SetWeaponAngle(target);
@@ -315,7 +315,7 @@ float PlayerCarController::WheelDirection() const {
 }
 
 void PlayerCarController::AimByStrip() {
-    if (m_aimControlType != 2 || !m_weaponAimScroll) return;
+    if (m_aimControlType != AimControlType::Strip || !m_weaponAimScroll) return;
     float place = m_weaponAimScroll->localPosition().y;
     if (place == m_previousMousePosition) return;
     float way =

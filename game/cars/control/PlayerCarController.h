@@ -8,6 +8,7 @@
 #include "engine/objects/Component.h"
 #include "game/cars/control/DashArrowsController.h"
 #include "game/core/Order.h"
+#include "game/terms/AimControlType.h"
 #include "game/terms/WheelControlType.h"
 
 class ActivateWeaponButton;
@@ -57,7 +58,7 @@ public:
     void OnAimWeapon();
     void Turn();
     void ChooseControlType(WheelControlType type) { m_wheelControlType = type; }
-    void ChooseAimType(int type);
+    void ChooseAimType(AimControlType type);
     bool CanBeDirectionPressed() const { return true; }
 
     void OnFixedStep() override;
@@ -125,7 +126,7 @@ private:
     bool m_rotateRightPressed = false;
     bool m_rotateLeftPressed = false;
     WheelControlType m_wheelControlType = WheelControlType::Auto;
-    int m_aimControlType = 0;  // 1 sticks on the weapon buttons, 2 the strip, 3 the pointer
+    AimControlType m_aimControlType = AimControlType::None;
     Ref<ControlsPreset> m_controlsPreset;
     float m_previousMousePosition = 0;
     float m_weaponAngle = 0;

@@ -27,7 +27,7 @@ protected:
     }
     ~ControlTest() override {
         Input::ReleaseAll();
-        controls().ChooseAimType(0);
+        controls().ChooseAimType(AimControlType::None);
     }
 
     static PlayerCarController& controls() { return *FindObject("Player1")->Get<PlayerCarController>(); }
@@ -142,12 +142,12 @@ TEST_F(ControlTest, PressesCountOnlyWhileAFightRuns) {
 
 TEST_F(ControlTest, GunsAreAimedByStickStripOrPointer) {
     CarPartWeapon& gun = *car(1).mainWeapon();
-    auto choose = [](int type) {
+    auto choose = [](AimControlType type) {
         controls().ChooseAimType(type);
         controls().Init();
         Frame::RunDriven(2);
     };
-    choose(1);
+    choose(AimControlType::Sticks);
     Object& button = *FindObject("Buttons/ButtonSkill1");
     Vector2 at = button.GetAbove<Canvas>()->ToScreen(button.position().flat());
     Pointers::Down(1, at);
@@ -161,7 +161,7 @@ TEST_F(ControlTest, GunsAreAimedByStickStripOrPointer) {
     Frame::RunDriven(2);
 
     PreferenceStore::SetFloat("WeaponElevationMax", 30);
-    choose(2);
+    choose(AimControlType::Strip);
     Object& grip = *FindObject("AimStrip/Grip");
     EXPECT_TRUE(grip.isActiveInTree());
     grip.localPosition(grip.localPosition() + Vector3(0, 100, 0));
@@ -169,7 +169,7 @@ TEST_F(ControlTest, GunsAreAimedByStickStripOrPointer) {
     EXPECT_NEAR(gun._weaponAngle, 10, 0.1f);
     PreferenceStore::Delete("WeaponElevationMax");
 
-    choose(3);
+    choose(AimControlType::Pointer);
     EXPECT_FALSE(grip.isActiveInTree());
     Pointers::Down(1, {20, 400});
     Frame::RunDriven(2);
