@@ -116,7 +116,10 @@ void AnalyticsController::Route(const AnalyticsEvent& event, ETrackingEndpoint e
             LogWhole("cached ", event);
         }
     }
+    // The services ask for the global properties, too.
+    const bool wasRouting = std::exchange(m_isRouting, true);
     m_tracker->LogEvent(event.name, event.parameters(), endpoint);
+    m_isRouting = wasRouting;
 }
 
 bool AnalyticsController::CurrentDateIsUnderProgression() {

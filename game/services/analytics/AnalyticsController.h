@@ -116,6 +116,7 @@ private:
     bool m_pushEnabled = true;
     std::set<std::string> m_sessionSingleCars;
     ValueMap globalProperties;
+    bool m_isRouting = false;  // the properties have just been brought up to date
     std::optional<ValueMap> m_cachedCarsInfo;
     ValueMap m_unlockedCarsByClass;
     PendingEvents m_cachedEvents;

@@ -174,6 +174,7 @@ CarNumbers NumbersOf(const std::string& carId) {
 
 const ValueMap& AnalyticsController::GetGlobalProperties() {
     ValueMap& to = globalProperties;
+    if (m_isRouting) return to;
     const AnalyticsData& data = Player::analytics();
     if (!to.Has("uuid")) {
         SetDevice(to);
