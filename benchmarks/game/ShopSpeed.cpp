@@ -1,6 +1,3 @@
-#include <unistd.h>
-
-#include <filesystem>
 #include <nlohmann/json.hpp>
 
 #include "benchmarks/Budget.h"
@@ -26,7 +23,7 @@ class FullShop {
 public:
     FullShop() {
         Log::consoleLevel(Log::Level::Warning);
-        DataFolder::path(std::filesystem::temp_directory_path() / ("speed-" + std::to_string(getpid())));
+        DataFolder::path(m_files.path);
         Clock::Drive(1'767'600'000'000);
         GameComponentsLocator::CreateInstance();
         Login::sceneInstead = k::Scenes::MAIN_SCENE;
@@ -36,10 +33,7 @@ public:
         Create<OffersManager>("Offers Manager");
         RunAllOffers();
     }
-    ~FullShop() {
-        Scenes::CloseAll();
-        std::filesystem::remove_all(DataFolder::path());
-    }
+    ~FullShop() { Scenes::CloseAll(); }
 
     static StoreVisualDelegate& Open() {
         StoreController::OpenStore("speed").Forget();
@@ -59,6 +53,8 @@ private:
         Config::Instance()->UpdateConfig(document.dump());
         EventManager::Raise(Server::OnConfig(nullptr));
     }
+
+    const ScratchFolder m_files;
 };
 
 int Draws(const std::function<void()>& work) {

@@ -6,9 +6,8 @@
 
 namespace {
 
-constexpr char mark[8] = "atlas 3";
-
 void Pass(auto& bytes, auto& atlas) {
+    bytes.Mark("atlas 3");
     bytes.List(atlas.pages, [&](auto& page) {
         bytes(page.file);
         bytes(page.group);
@@ -43,15 +42,12 @@ const AtlasSprite* Atlas::Find(std::string_view name) const {
 
 std::string WriteAtlas(const Atlas& atlas) {
     ByteWriter writer;
-    writer(mark);
     Pass(writer, atlas);
     return std::move(writer.bytes);
 }
 
 Atlas ReadAtlas(std::string_view bytes) {
-    if (!bytes.starts_with(std::string_view(mark, sizeof mark)))
-        throw std::runtime_error("not an index of pictures");
-    ByteReader reader(bytes.substr(sizeof mark));
+    ByteReader reader(bytes);
     Atlas atlas;
     Pass(reader, atlas);
     for (const AtlasSprite& sprite : atlas.sprites) {

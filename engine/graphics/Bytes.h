@@ -11,6 +11,11 @@
 /// Packs values, texts and lists one behind the other, for the indexes that the game reads at its start.
 class ByteWriter {
 public:
+    /// Tells the kind and version of what follows.
+    template <std::size_t size>
+    void Mark(const char (&mark)[size]) {
+        bytes.append(mark, size);
+    }
     template <class T>
         requires std::is_trivially_copyable_v<T>
     void operator()(const T& value) {
@@ -34,6 +39,12 @@ class ByteReader {
 public:
     explicit ByteReader(std::string_view bytes) : m_rest(bytes) {}
 
+    template <std::size_t size>
+    void Mark(const char (&mark)[size]) {
+        if (!m_rest.starts_with(std::string_view(mark, size)))
+            throw std::runtime_error(std::string("this is no index of the kind '") + mark + "'");
+        m_rest.remove_prefix(size);
+    }
     template <class T>
         requires std::is_trivially_copyable_v<T>
     void operator()(T& value) {

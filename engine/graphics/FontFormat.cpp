@@ -6,9 +6,8 @@
 
 namespace {
 
-constexpr char mark[8] = "fonts 1";
-
 void Pass(auto& bytes, auto& fonts) {
+    bytes.Mark("fonts 1");
     bytes(fonts.texture);
     bytes(fonts.width);
     bytes(fonts.height);
@@ -36,15 +35,12 @@ const FontGlyph* FontFace::Find(std::uint32_t index) const {
 
 std::string WriteFonts(const FontAtlas& fonts) {
     ByteWriter writer;
-    writer(mark);
     Pass(writer, fonts);
     return std::move(writer.bytes);
 }
 
 FontAtlas ReadFonts(std::string_view bytes) {
-    if (!bytes.starts_with(std::string_view(mark, sizeof mark)))
-        throw std::runtime_error("not an index of fonts");
-    ByteReader reader(bytes.substr(sizeof mark));
+    ByteReader reader(bytes);
     FontAtlas fonts;
     Pass(reader, fonts);
     return fonts;

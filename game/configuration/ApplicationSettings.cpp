@@ -3,7 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/device/Option.h"
-#include "engine/objects/EnumNames.h"
+#include "engine/objects/AllEnumNames.h"
 #include "game/network/connection/Balancer.h"
 #include "game/player/Player.h"
 
@@ -36,10 +36,7 @@ void ApplicationSettings::PlayAs(Configuration value) {
 
 template <class E>
 static std::optional<E> Chosen(const Option& option) {
-    std::vector<std::string> known;
-    for (std::string_view name : EnumNames::all<E>)
-        if (!name.empty()) known.emplace_back(name);
-    option.Expect(known);
+    option.Expect(AllEnumNames<E>());
     return option.isGiven() ? EnumNamed<E>(option.text()) : std::nullopt;
 }
 

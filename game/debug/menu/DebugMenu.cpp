@@ -3,6 +3,7 @@
 #include "engine/base/Guid.h"
 #include "engine/base/Utf8.h"
 #include "engine/files/PreferenceStore.h"
+#include "engine/objects/AllEnumNames.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
@@ -47,10 +48,7 @@ void DebugMenu::Start() {
                GAME_VERSION, ApplicationSettings::buildNumber, ApplicationSettings::balancerInfo.shortname,
                version ? version->subVersion : 0, version ? version->patch : 0,
                Label::Escape(Player::passport().name)));
-    std::vector<std::string> environments;
-    for (std::string_view name : EnumNames::all<ServerEnvironment>)
-        if (!name.empty()) environments.emplace_back(name);
-    environmentsDropdown->Fill(environments, EnumName(ApplicationSettings::server));
+    environmentsDropdown->Fill(AllEnumNames<ServerEnvironment>(), EnumName(ApplicationSettings::server));
     m_languagesDropdown->Fill({"", "de-DE", "en-US", "es-ES", "fr-FR", "it-IT", "pt-BR", "ru-RU"},
                               Player::preferences().debugOverrideForLanguage);
     displayAIRadius->SetQuietly(PreferenceStore::GetInt("AIRadius") == 1);
@@ -216,8 +214,8 @@ void DebugMenu::ResetProfile() {
 }
 
 void DebugMenu::ResetTutorial() {
-    for (std::string_view name : EnumNames::all<TutorialStage>)
-        if (auto stage = EnumNamed<TutorialStage>(name)) Player::progress().setTutorialState(*stage, 0);
+    for (const std::string& name : AllEnumNames<TutorialStage>())
+        Player::progress().setTutorialState(*EnumNamed<TutorialStage>(name), 0);
 }
 
 void DebugMenu::UpdateConfig() {

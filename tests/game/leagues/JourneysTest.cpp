@@ -2,7 +2,6 @@
 #include "game/configuration/Config.h"
 #include "game/core/ApplicationEvents.h"
 #include "game/core/scenes/ScenesConfig.h"
-#include "game/leagues/screens/rooms/CompetitiveRoomPlate.h"
 #include "tests/game/Film.h"
 #include "tests/game/leagues/LeaguesTest.h"
 
@@ -14,14 +13,6 @@ using testing::IsEmpty;
 /// Ways that lead through the screens of the garage, the leagues and the store.
 class JourneysTest : public LeaguesTest {
 protected:
-    /// The plates are then called "1", "2" and so on, from the left.
-    static void OpenRooms() {
-        Tap("PlayButton");
-        ASSERT_TRUE(UntilIn("CompetitiveLeagues"));
-        Pass(0.8f);
-        int place = 0;
-        for (auto* plate : FindAll<CompetitiveRoomPlate>()) plate->object().name(std::to_string(++place));
-    }
     static void CloseLesson() {
         Tap("Close Area(Clone)");
         ASSERT_TRUE(Until([] { return arena().IsFightStarted(); }));

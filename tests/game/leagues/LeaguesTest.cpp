@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/device/Screen.h"
+#include "game/leagues/screens/rooms/CompetitiveRoomPlate.h"
 #include "game/network/requests/ClientMessages.h"
 #include "game/store/vip/SubscriptionsController.h"
 
@@ -34,6 +35,14 @@ void LeaguesTest::SetReputation(int points) {
 
 void LeaguesTest::BecomeVip() {
     SubscriptionsController::AddTime(Subscription::VipStatus, 3600);
+}
+
+void LeaguesTest::OpenRooms() {
+    Tap("PlayButton");
+    ASSERT_TRUE(UntilIn("CompetitiveLeagues"));
+    Pass(0.8f);
+    int place = 0;
+    for (auto* plate : FindAll<CompetitiveRoomPlate>()) plate->object().name(std::to_string(++place));
 }
 
 void LeaguesTest::EnterRoom() {

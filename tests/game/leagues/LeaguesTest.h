@@ -27,6 +27,9 @@ protected:
     static void SetReputation(int points);
     static void BecomeVip();
 
+    /// From the menu. The plates are then called "1", "2" and so on, from the left.
+    static void OpenRooms();
+
     static ArenaController& arena() { return *ArenaController::m_instance; }
     /// From the menu, over the room on which the scroll rests, into the countdown.
     static void EnterRoom();

@@ -17,14 +17,6 @@ class RoomsTest : public LeaguesTest {
 protected:
     ~RoomsTest() override { DeviceFacts::Own().isNetworkReachable = true; }
 
-    /// The plates are then called "1", "2" and so on, from the left.
-    void OpenRooms() {
-        Tap("PlayButton");
-        ASSERT_TRUE(UntilIn("CompetitiveLeagues"));
-        Pass(0.8f);
-        int place = 0;
-        for (auto* plate : FindAll<CompetitiveRoomPlate>()) plate->object().name(std::to_string(++place));
-    }
     static std::string RoomInTheMiddle() {
         for (auto* plate : FindAll<CompetitiveRoomPlate>())
             if (std::abs(plate->object().localPosition().x + plate->object().parent()->localPosition().x +
