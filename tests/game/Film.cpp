@@ -1,7 +1,6 @@
 #include "tests/game/Film.h"
 
 #include <algorithm>
-#include <filesystem>
 
 #include "engine/device/Screen.h"
 #include "engine/graphics/Renderer.h"
@@ -17,6 +16,22 @@ Film* Film::m_running = nullptr;
 
 namespace {
 
+constexpr int block = 10;
+
+/// One pixel for each block, so that moving letters count for little.
+Bitmap Shrink(const Bitmap& picture) {
+    Bitmap small(picture.width / block, picture.height / block);
+    for (int y = 0; y < small.height; ++y)
+        for (int x = 0; x < small.width; ++x)
+            for (int channel = 0; channel < 3; ++channel) {
+                int sum = 0;
+                for (int i = 0; i < block * block; ++i)
+                    sum += picture.At(x * block + i % block, y * block + i / block)[channel];
+                small.At(x, y)[channel] = static_cast<uint8_t>(sum / (block * block));
+            }
+    return small;
+}
+
 /// How far the middle picture lies outside of what leads from the first to the last, on average. Fades and
 /// cuts give 0, moving things a little.
 double Apart(const Bitmap& before, const Bitmap& picture, const Bitmap& after) {
@@ -28,7 +43,7 @@ double Apart(const Bitmap& before, const Bitmap& picture, const Bitmap& after) {
     return sum / static_cast<double>(picture.pixels.size());
 }
 
-constexpr double mostApart = 12;
+constexpr double mostApart = 3;
 
 }  // namespace
 
@@ -52,12 +67,9 @@ Film::~Film() {
 }
 
 void Film::Take() {
-    Bitmap picture = Renderer::ReadFrame();
-    if (m_count++ >= 2 && Apart(m_before, m_last, picture) > mostApart) {
-        std::string name = "flash-" + std::to_string(m_count - 2) + ".png";
-        m_last.Save(std::filesystem::path(Content::folder()).parent_path() / "pictures" / name);
-        m_flashes.push_back(name);
-    }
+    Bitmap picture = Shrink(Renderer::ReadFrame());
+    if (m_count >= 2 && Apart(m_before, m_last, picture) > mostApart) m_flashes.push_back(m_count - 1);
+    ++m_count;
     m_before = std::exchange(m_last, std::move(picture));
     NoteScreen();
 }

@@ -12,8 +12,8 @@ public:
     ~Film();
     Film(const Film&) = delete;
 
-    /// Pictures that stood apart from the one before and the one after. They lie in build/pictures/.
-    const std::vector<std::string>& flashes() const { return m_flashes; }
+    /// Numbers of the pictures that stood apart from the one before and the one after.
+    const std::vector<int>& flashes() const { return m_flashes; }
     /// The scenes on top, in the order in which they were seen.
     const std::vector<std::string>& screens() const { return m_screens; }
 
@@ -23,7 +23,7 @@ private:
 
     Bitmap m_before, m_last;
     int m_count = 0;
-    std::vector<std::string> m_flashes;
+    std::vector<int> m_flashes;
     std::vector<std::string> m_screens;
 
     static Film* m_running;
