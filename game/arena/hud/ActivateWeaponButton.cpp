@@ -261,15 +261,14 @@ void ActivateWeaponButton::ShowReadiness() {
         ultOutline->color(isReady ? Color{1, 1, 1, alpha} : Color{half, half, half, alpha});
         glow->object().active(isReady);
     } else {
-        float value = reloadingValue();
-        isReady = value >= 1;
+        // Between the shots of a fast gun it would flicker.
+        constexpr float shortPause = 0.5f;
+        float value = reloadingValue(), pause = reloadingDuration();
+        isReady = value >= 1 || (pause > 0 && pause < shortPause);
         m_weaponImage->color(isReady ? m_readyIconColor : m_rechargingIconColor);
         _reloadImage->object().active(!isReady);
         _reloadImage->amount(Clamp01(1 - value));
-        // The ring flashes when it comes back, which would never end between the shots of a fast gun.
-        constexpr float shortPause = 0.3f;
-        float pause = reloadingDuration();
-        m_readyRing->active(isReady || (pause > 0 && pause < shortPause));
+        m_readyRing->active(isReady);
     }
     m_imageBackground->color({1, 1, 1, isReady ? m_readyBackAlpha : m_rechargingBackAlpha});
 }
