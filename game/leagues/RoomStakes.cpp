@@ -47,10 +47,11 @@ const RoomStakes::Room* RoomStakes::selectedRoom() {
 int RoomStakes::GetFee(int roomIndex, bool isVip) {
     const Room* room = Config::Instance()->GetCompetitiveRoomByIndex(roomIndex);
     auto fee = room ? RewardsManager::GetReward(room->entryFee) : std::nullopt;
-    int gold = fee ? fee->GetCurrency(Currency::Gold) : 0;
+    int gold = fee ? std::max(0, fee->GetCurrency(Currency::Gold)) : 0;
     const auto* vip = Config::VIPSettings();
     if (!isVip || !vip) return gold;
-    return Amounts::Round((1 - vip->competitiveRoomsDiscount) * static_cast<float>(gold));
+    return Amounts::Round((1 - std::clamp(vip->competitiveRoomsDiscount, 0.0f, 1.0f)) *
+                          static_cast<float>(gold));
 }
 
 // Prizes and losses

@@ -13,7 +13,8 @@ namespace {
 const std::string keptDocument = "VORN_CACHED_GAME_CONFIG ";
 
 void Change(Json& document, const Json& changes) {
-    for (auto& [section, rows] : changes.items())
+    for (auto& [section, rows] : changes.items()) {
+        if (rows.is_null()) document.erase(section);
         for (auto& [id, fields] : rows.items()) {
             Json& all = document.at(section);
             auto row =
@@ -21,6 +22,7 @@ void Change(Json& document, const Json& changes) {
             if (row == all.end()) row = all.insert(row, Json{{"id", id}});
             row->merge_patch(fields);
         }
+    }
 }
 
 }  // namespace

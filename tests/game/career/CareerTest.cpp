@@ -75,7 +75,7 @@ CareerTest::~CareerTest() {
 
 void CareerTest::Install() {
     m_installed = Clock::UtcMilliseconds();
-    Start({.isQuick = false, .asksQuestions = true, .isOnline = true});
+    Start({.rows = m_rows, .isQuick = false, .asksQuestions = true, .isOnline = true});
     ASSERT_TRUE(UntilThere("AcceptButton"));
     m_wallet = {{Currency::Gold, Config::Settings()->initialGold},
                 {Currency::Gems, Config::Settings()->initialGems},

@@ -45,6 +45,7 @@ protected:
     int day() const;
     double minutesPlayed() const { return Clock::realTime() / 60; }
 
+    std::string m_rows = "{}";  // changes to the shipped balance data
     bool m_losesEveryFight = false;
     std::map<std::string, Moment> m_milestones;
     std::vector<Series> m_series;

@@ -4,6 +4,7 @@
 #include <cstdlib>
 
 #include "game/configuration/Config.h"
+#include "game/configuration/loading/PlayableDocument.h"
 #include "game/economy/wallet/CurrencyManager.h"
 #include "game/garage/cars/CarsManager.h"
 #include "game/garage/cars/UpgradeManager.h"
@@ -11,6 +12,7 @@
 #include "game/player/Player.h"
 #include "game/ui/modal/ShowServerMessage.h"
 #include "standins/backend/Host.h"
+#include "tests/HeardLog.h"
 #include "tests/game/career/CareerTest.h"
 
 namespace {
@@ -63,6 +65,23 @@ TEST_F(CareersTest, WhoLosesEveryFightAndHasNoGoldPlaysOn) {
     }
     EXPECT_EQ(m_series.size(), 3u);
     EXPECT_EQ(Won(1, 1), 0);
+}
+
+TEST_F(CareersTest, ADocumentWithTheLeastThatIsDemandedCanBePlayed) {
+    HeardLog log;
+    m_rows = R"({ "aI": null, "analyticsEvents": null, "arenaBackgrounds": null, "competitiveLeagues": null,
+        "competitiveLeaguesBots": null, "competitiveLeaguesCommonSettings": null, "coppa": null,
+        "currencyConversion": null, "gacha": null, "offers": null, "rewards": null, "serverPopups": null,
+        "shards": null, "specialMovements": null, "storeItems": null, "storePurchases": null,
+        "storeTabs": null, "vIP": null, "version": null, "weapons": null })";
+    Install();
+    ASSERT_EQ(PlayableDocument::Lack(*Config::Data()), "");
+    for (const char* screen : {"SmallButtonShop", "ButtonLeaderboard"}) {
+        Tap(screen);
+        Pass(2);
+        Settle();
+    }
+    PlaySeries();
 }
 
 TEST_F(CareersTest, WindowsThatWantTheMenuAtOnceAllGetTheirTurn) {

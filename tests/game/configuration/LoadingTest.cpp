@@ -121,6 +121,12 @@ TEST_F(LoadingTest, UsesNothingThatAllowsNoFight) {
         {"/arenas", Json::parse(R"([{ "id": "a", "uniqId": "a", "prefab": "Atlantis" }])")},
         {"/settings/0/startingCars", Json::array({"Zeppelin"})},
         {"/machinePresets", Json::parse(R"([{ "id": "Scout_IV", "prefab": "Zeppelin" }])")},
+        {"/ads", Json::array()},
+        {"/competitiveRooms/0/unlockReputation", 1},
+        {"/settings/0/presetCarIds", Json::array()},
+        {"/settings/0/gravity", 0},
+        {"/settings/0/mmTimeoutMin", 1e9},
+        {"/machinesProgression/3/tier", 2'000'000'000},
     };
     for (auto& [place, value] : changes) {
         Json broken = Whole("broken");

@@ -99,6 +99,14 @@ TEST_F(LocalBackEndTest, TheClaimMovesThePlayerByZoneAndOnlyOnce) {
     EXPECT_EQ(League(rows, entry, 2 * day).millisecondsLeft(), hour) << "an unknown style lasts as the first";
 }
 
+TEST_F(LocalBackEndTest, NoLeagueIsEndlesslyLargeOrOverAtOnce) {
+    rows =
+        Rows::Read(Json::parse(R"({ "competitiveLeagues": [ { "id": "low", "bucketSize": 2000000000 } ] })"),
+                   Json::parse(R"({ "StringsObject": { "m_nicknames": [] } })"));
+    EXPECT_LE(League(rows, entry, 0).Rivals().size(), 500u);
+    EXPECT_GE(League(rows, entry, 0).millisecondsLeft(), hour);
+}
+
 TEST_F(LocalBackEndTest, OffersTakeTurnsWithPauses) {
     EXPECT_EQ(OffersAt(0), "once:3600 endless:0 ");
     EXPECT_EQ(OffersAt(hour - 2 * second), "once:2 endless:0 ");
