@@ -53,32 +53,35 @@ std::vector<PrizeDeal::Prize> PrizeDeal::OthersThanTop() const {
     return IListExtensions::Shuffle(others);
 }
 
-PrizeDeal::Prize PrizeDeal::ProvideNextReward() {
-    if (m_cardsFlipped >= m_maxCards) return std::nullopt;
-    if (m_cardsFlipped >= std::ssize(m_rewardsToGive)) {
-        Log::Error("trying to give reward {0} of {1}", m_cardsFlipped, m_rewardsToGive.size());
-        return std::nullopt;
-    }
-    const Prize& prize = m_rewardsToGive[static_cast<size_t>(m_cardsFlipped++)];
-    if (m_cardsFlipped == 1)
-        Player::progress().m_fightsWonSinceLastCollect = 0;
-    else
-        ++Player::ads().prizeMachineCount;
-    if (prize) {
+void PrizeDeal::Pay(int picks) {
+    const bool isFirst = m_picksPaid == 0;
+    const int last = std::min({m_picksPaid + picks, m_maxCards, static_cast<int>(m_rewardsToGive.size())});
+    while (m_picksPaid < last) {
+        const Prize& prize = m_rewardsToGive[static_cast<size_t>(m_picksPaid++)];
+        if (m_picksPaid == 1)
+            Player::progress().m_fightsWonSinceLastCollect = 0;
+        else
+            ++Player::ads().prizeMachineCount;
+        if (!prize) continue;
         const bool isFree = m_given.empty() || Player::ads().noAdsPurchased;
         ++Player::ads().prize_machine_rewards;
         m_given.push_back(*prize);
         RewardsManager::ApplyReward(*prize, isFree ? "mystery_box_free" : "mystery_box_video");
     }
     Player::Save();
-    if (m_cardsFlipped == 1) EventManager::Raise(PrizeMachinePlayed());
-    return prize;
+    if (isFirst) EventManager::Raise(PrizeMachinePlayed());
+}
+
+PrizeDeal::Prize PrizeDeal::ProvideNextReward() {
+    if (m_cardsFlipped < m_picksPaid) return m_rewardsToGive[static_cast<size_t>(m_cardsFlipped++)];
+    Log::Error("trying to give reward {0} of {1}", m_cardsFlipped, m_picksPaid);
+    return std::nullopt;
 }
 
 Rewards::Reward PrizeDeal::Report() const {
     ValueMap parameters = {{"reason", "prize_machine"},
-                           {"ads_watched", Player::ads().noAdsPurchased ? 0 : m_cardsFlipped - 1},
-                           {"value", m_cardsFlipped},
+                           {"ads_watched", Player::ads().noAdsPurchased ? 0 : m_picksPaid - 1},
+                           {"value", m_picksPaid},
                            {"top_prize", m_topGiven ? 1 : 0}};
     for (size_t i = 0; i < 6; ++i)
         parameters[Format("reward{0}", i + 1)] = i < m_given.size() ? m_given[i].GetTextType() : "";

@@ -13,7 +13,7 @@ struct DebugVictoriesAdded : GameEvent {};
 using GameEvents::DebugVictoriesAdded;
 
 /// One game at the prize machine. Its prizes are decided at once and come in their order, whichever card is
-/// picked. Nothing is spent before the first pick, and each pick is the player's in the same frame.
+/// picked. Each is the player's when its pick is paid for, and the cards only show them.
 class PrizeDeal {
 public:
     /// None where the balance data has nothing to give.
@@ -25,12 +25,16 @@ public:
 
     PrizeDeal(int cards, int maxCards);
 
-    /// Hands over the next prize. The first one uses up the wins.
+    /// Hands over the prizes of so many further picks. The first one uses up the wins.
+    void Pay(int picks);
+    /// The prize of the next card, which is paid for.
     Prize ProvideNextReward();
     int cardsFlipped() const { return m_cardsFlipped; }
+    /// Whether the player has yet to see something that is paid for.
+    bool hasHiddenPrizes() const { return m_cardsFlipped < m_picksPaid; }
     /// In a random order, for a preview.
     std::vector<Prize> OthersThanTop() const;
-    /// Tells analytics how it went, and gives all that was picked.
+    /// Tells analytics how it went, and gives all that was handed over.
     Rewards::Reward Report() const;
 
 private:
@@ -40,6 +44,7 @@ private:
     std::vector<Prize> m_rewardsToGive;
     int m_topPrizeGivenAt = 0;
     bool m_topGiven = false;
+    int m_picksPaid = 0;
     int m_cardsFlipped = 0;
     std::vector<Rewards::Reward> m_given;
 };

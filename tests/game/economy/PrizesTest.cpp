@@ -55,10 +55,14 @@ TEST_F(PrizeMachineTest, EachPickIsThePlayersAtOnceAndIsShownAtTheEnd) {
               Localization::GetText(LocalizationAlias::PRIZE_MACHINE_PICK_ANOTHER));
     Tap("Card5");
     EXPECT_EQ(Held(Gold), 0) << "the second card needs its video";
-    for (const char* card : {"Card1", "Card6"}) {
+    for (auto [card, gold] : {std::pair{"Card1", 10}, {"Card6", 20}}) {
         Tap("PickAnotherButton");
+        ASSERT_TRUE(UntilThere("Hint"));
+        EXPECT_EQ(Held(Gold), gold) << "the video has paid for it";
+        Back();
         Pick(card);
     }
+    Pass(0.6f);
     Back();
     Back();
     ASSERT_TRUE(UntilThere("Bench"));
@@ -83,17 +87,24 @@ TEST_F(PrizeMachineTest, WithoutAdsAllSixAreFree) {
     Player::ads().noAdsPurchased = true;
     Win(3);
     Tap("PrizeMachineButton");
-    for (const char* card : {"Card1", "Card1", "Card2", "Card3", "Card4", "Card5", "Card6"}) Pick(card);
+    KeepEverySave();
+    Pick("Card1");
+    EXPECT_EQ(Held(Gold), 50) << "with the first card";
+    Back();
+    Pass(1);
+    for (const char* card : {"Card1", "Card2", "Card3", "Card4", "Card5", "Card6"}) Pick(card);
     EXPECT_FALSE(IsThere("PickAnotherButton"));
     Tap("CollectButton");
     EXPECT_TRUE(HurryTo());
     EXPECT_EQ(Held(Gold), 50);
+    AfterEachKill([] { EXPECT_EQ(Held(Gold), PrizeDeal::wins() == 0 ? 50 : 0); });
 }
 
 TEST_F(PrizeMachineTest, TheTopPrizeComesWithTheLastCardAtTheLatest) {
     StartWith(R"(["ten"])", -1);
     Player::ads().noAdsPurchased = true;
     PrizeDeal deal(6, 6);
+    deal.Pay(6);
     for (int card = 1; card <= 6; ++card)
         EXPECT_EQ(deal.ProvideNextReward()->HasCurrency(Gems), card == 6) << card;
 }
@@ -165,6 +176,16 @@ TEST_F(GiftTest, ComesOnlyToAReturningPlayerWhoFoughtWithoutVideos) {
     TestAds::switches.hasNoAd = true;
     Restart(200);
     EXPECT_FALSE(IsOffered()) << "no video";
+}
+
+TEST_F(GiftTest, ComesAgainAfterAClockThatWasAhead) {
+    Player::ads().fightsWithoutWatchingAds = 1;
+    Player::ads().dailyRewardShowTimestamp = Clock::UtcMilliseconds() / 1000 + 400 * 86400;
+    Player::Save();
+    Restart();
+    EXPECT_FALSE(IsOffered());
+    Restart(3700);
+    EXPECT_TRUE(IsOffered());
 }
 
 TEST_F(GiftTest, IsPaidOnce) {

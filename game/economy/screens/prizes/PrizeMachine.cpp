@@ -60,7 +60,7 @@ MysteryReward* PrizeMachine::FindTopPrizeCard() const {
 }
 
 void PrizeMachine::OnInitialCardsPlaced() {
-    if (m_allowPickAll) OnPickAnother();
+    if (m_allowPickAll) LetPick();
 }
 
 void PrizeMachine::ShowTopPrize() {
@@ -77,16 +77,17 @@ void PrizeMachine::ShowTopPrize() {
 }
 
 void PrizeMachine::OnChildClicked(MysteryReward& card) {
+    if (m_deal->cardsFlipped() == 0) m_deal->Pay(m_allowPickAll ? maxPicks() : 1);
     card.Init(m_deal->ProvideNextReward(), false);
-    if (m_allowPickAll && areCardsLeft()) return OnPickAnother();
+    if (m_allowPickAll && areCardsLeft()) return LetPick();
     SetElementsClickable(false);
     if (m_animator) m_animator->SetTrigger("Chosen");
     ShowButtons();
 }
 
-bool PrizeMachine::areCardsLeft() const {
+int PrizeMachine::maxPicks() const {
     auto cards = std::ranges::count_if(m_mysteryVisuals, [](auto& card) { return card.get() != nullptr; });
-    return m_deal->cardsFlipped() < std::min(m_maxCards, static_cast<int>(cards));
+    return std::min(m_maxCards, static_cast<int>(cards));
 }
 
 void PrizeMachine::ShowButtons() {
@@ -95,7 +96,12 @@ void PrizeMachine::ShowButtons() {
 }
 
 void PrizeMachine::OnPickAnother() {
-    if (m_isCollected) return;
+    m_deal->Pay(1);
+    // The service may tell so late of a video that the player is on the way out.
+    if (!m_isCollected) LetPick();
+}
+
+void PrizeMachine::LetPick() {
     if (m_animator) m_animator->SetTrigger("Restart");
     SetElementsClickable(true);
 }
@@ -109,15 +115,15 @@ void PrizeMachine::SetElementsClickable(bool value) {
 }
 
 void PrizeMachine::OnCollectPress() {
-    if (m_deal->cardsFlipped() == 0 || std::exchange(m_isCollected, true)) return;
+    if (m_deal->cardsFlipped() == 0 || m_deal->hasHiddenPrizes() || std::exchange(m_isCollected, true))
+        return;
     SetElementsClickable(false);
-    m_total = m_deal->Report();
     if (!m_animator) return OnLeft();
     m_animator->SetTrigger("Leave");
 }
 
 void PrizeMachine::OnLeft() {
-    const Rewards::Reward total = m_total;
+    const Rewards::Reward total = m_deal->Report();
     // The menu comes first, since it closes every opening.
     ScenesManager::OpenMainMenu();
     RewardsManager::ShowReward(total, "prize_machine", false, true);

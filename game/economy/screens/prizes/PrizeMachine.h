@@ -13,9 +13,9 @@ class PrizeMachine : public Component {
 public:
     void OnChildClicked(MysteryReward& card);
     void OnChildFlipped(MysteryReward&) {}
-    /// After its video.
+    /// After its video, which has paid for the next prize.
     void OnPickAnother();
-    /// Leaves and shows what was won. It acts once, and not before the first pick.
+    /// Leaves and shows what was won. It acts once, and only when every prize that is paid for was seen.
     void OnCollectPress();
     /// Called by its clip, when the engine has driven off.
     void OnLeft();
@@ -60,8 +60,10 @@ private:
     void InitPreview();
     /// None, with an error line, when its location is wrong.
     MysteryReward* FindTopPrizeCard() const;
+    void LetPick();
     void SetElementsClickable(bool value);
-    bool areCardsLeft() const;
+    int maxPicks() const;
+    bool areCardsLeft() const { return m_deal->cardsFlipped() < maxPicks(); }
     void ShowButtons();
 
     Ref<Object> m_singleButton;   // when no card is left
@@ -81,5 +83,4 @@ private:
     bool m_flipAll = false;
     bool m_allowPickAll = false;
     bool m_isCollected = false;
-    Rewards::Reward m_total;  // from when it is collected
 };
