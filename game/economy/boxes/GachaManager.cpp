@@ -7,7 +7,6 @@
 #include "game/configuration/Config.h"
 #include "game/configuration/ConfigChanged.h"
 #include "game/core/StableSort.h"
-#include "game/economy/rewards/RewardEvents.h"
 #include "game/economy/rewards/RewardOpening.h"
 #include "game/economy/rewards/RewardsManager.h"
 #include "game/player/Player.h"
@@ -79,7 +78,7 @@ Task<> GachaManager::TryOpenGacha(Box gachaBox, bool preserveBackground, bool al
     auto reward = co_await gachaBox->TryOpen(alreadyClaimed);
     if (!reward) co_return;
     Task<> shown = RewardOpening::Show(gachaBox, *reward, preserveBackground, openAllAvailableGachas);
-    RewardsManager::ApplyGachaReward(*reward, *gachaBox);
+    HandOver(*reward, *gachaBox);
     co_await shown;
 }
 
@@ -91,15 +90,25 @@ Task<> GachaManager::TryOpenAllStoredGachas(bool preserveBackground) {
 Task<std::optional<Rewards::Reward>> GachaManager::TryOpenAndApply(Box gachaBox, bool alreadyClaimed,
                                                                    SinglePrice specialPrice, bool isReopen) {
     auto reward = co_await gachaBox->TryOpen(alreadyClaimed, specialPrice, isReopen);
-    if (reward) RewardsManager::ApplyGachaReward(*reward, *gachaBox);
+    if (reward) HandOver(*reward, *gachaBox);
     co_return reward;
+}
+
+void GachaManager::HandOver(const Rewards::Reward& reward, const GachaBox& gachaBox) {
+    RewardsManager::ApplyGachaReward(reward, gachaBox);
+    TakeExtras();
+    if (!Player::ads().noAdsPurchased) return;
+    for (int i = 0; i < gachaBox.GetAdditionaRewardCount(); ++i)
+        if (auto extra = ApplyAdditionalParts(gachaBox)) Instance()->m_extras.push_back(*extra);
+}
+
+std::vector<Rewards::Reward> GachaManager::TakeExtras() {
+    return std::exchange(Instance()->m_extras, {});
 }
 
 std::optional<Rewards::Reward> GachaManager::ApplyAdditionalParts(const GachaBox& gachaBox) {
     auto extra = gachaBox.GetAdditionalParts();
     if (!extra) return std::nullopt;
-    for (const Shard& shard : extra->shards())
-        EventManager::Raise(ExtraShardsReceived(shard.carId(), shard.count()));
     ++Player::ads().additionalRewardCount;
     RewardsManager::ApplyReward(*extra, "additional_reward");
     return extra;

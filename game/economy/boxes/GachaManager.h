@@ -31,6 +31,8 @@ public:
     static Task<std::optional<Rewards::Reward>> TryOpenAndApply(Box gachaBox, bool alreadyClaimed,
                                                                 SinglePrice specialPrice = {},
                                                                 bool isReopen = false);
+    /// What owners of no-ads got with the last box, and others get for videos. It is applied.
+    static std::vector<Rewards::Reward> TakeExtras();
     /// Rolls and applies one more lot of shards, if the box holds any.
     static std::optional<Rewards::Reward> ApplyAdditionalParts(const GachaBox& gachaBox);
     /// Whether one waits that can be opened. Those that the balance data lacks stay in the save.
@@ -46,9 +48,11 @@ protected:
 private:
     void OnConfigChanged(const ConfigChanged&) { UpdateDescriptions(); }
     void UpdateDescriptions();
+    static void HandOver(const Rewards::Reward& reward, const GachaBox& gachaBox);
     static std::optional<size_t> FirstStoredGacha();
 
     std::vector<Box> m_gachaBoxes;  // in the order of their rows
+    std::vector<Rewards::Reward> m_extras;
     Ref<GachaVisualSettings> m_visualSettings;
     std::set<std::string> m_unknownStoredIds;  // told of already
 };

@@ -174,8 +174,10 @@ TEST_F(OpeningTest, WhoBoughtTheAdsOffGetsTheExtrasUnasked) {
     StartWith(R"({ "additionalRewardCount": 2 })");
     Player::ads().noAdsPurchased = true;
     Hold(GachaRegularKey, 10);
-    Tap(regularBox);
+    FindObject(regularBox)->Get<Button>()->click();
+    EXPECT_EQ(shards(), 6) << "with the box, and not when it is seen";
     ASSERT_TRUE(HurryTo("OkButton"));
+    EXPECT_EQ(FindObject("Stage/Tiles")->children().size(), 4u);
     EXPECT_EQ(shards(), 6);
     EXPECT_FALSE(IsThere("MoreButton"));
 }

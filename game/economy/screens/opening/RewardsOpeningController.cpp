@@ -11,6 +11,7 @@
 #include "game/core/scenes/ScenesManager.h"
 #include "game/economy/boxes/BoxEvents.h"
 #include "game/economy/boxes/GachaManager.h"
+#include "game/economy/rewards/RewardEvents.h"
 #include "game/economy/screens/opening/FinalRewardsList.h"
 #include "game/economy/screens/opening/GachaButtons.h"
 #include "game/economy/screens/opening/PreparedGachaBox.h"
@@ -115,14 +116,12 @@ void RewardsOpeningController::Close() {
 
 Routine RewardsOpeningController::GachaSequence(Opened opened) {
     const Gacha::Box box = m_cachedGacha = opened.box;
-    m_extraAdsRemaining = box->GetAdditionaRewardCount();
+    m_extraAdsRemaining = Player::ads().noAdsPurchased ? 0 : box->GetAdditionaRewardCount();
     EventManager::Raise(GameEvents::GachaOpened(*box, m_gemsReopenAttempt, m_keysReopenAttempt));
     std::vector<Reward> items = opened.reward.SplitAndSort();
-    for (; Player::ads().noAdsPurchased && m_extraAdsRemaining > 0; --m_extraAdsRemaining) {
-        auto extra = GachaManager::ApplyAdditionalParts(*box);
-        if (!extra) continue;
-        m_rewardInfluence.Add(*extra);
-        items.push_back(*extra);
+    for (const Reward& extra : GachaManager::TakeExtras()) {
+        m_rewardInfluence.Add(extra);
+        items.push_back(extra);
     }
 
     ClearScreen();
@@ -211,6 +210,8 @@ void RewardsOpeningController::AddHiddenReward() {
 void RewardsOpeningController::OnAdditionalRewardClaimed(const GameEvents::AdditionalRewardClaimed&) {
     auto extra = m_cachedGacha ? GachaManager::ApplyAdditionalParts(*m_cachedGacha) : std::nullopt;
     if (!extra) return;
+    for (const Shard& shard : extra->shards())
+        EventManager::Raise(ExtraShardsReceived(shard.carId(), shard.count()));
     m_rewardInfluence.Add(*extra);
     ReceiveExtraReward(*extra);
 }
