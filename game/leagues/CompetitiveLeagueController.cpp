@@ -160,39 +160,63 @@ void CompetitiveLeagueController::NoteLeagueEnd() {
     if (!hasResultSequences() || IsEndNoted()) return;
     Saved().endedLeagueId = currentLeague()->id();
     Saved().endedPlayerPosition = playerPosition();
+    Saved().endedPlayerScore = -1;
     Saved().isEndClaimed = false;
     Player::Save(true);
 }
 
+/// Whether the back end has done it. It has not when the wait was interrupted, though `onDone` may follow.
+static Task<bool> Ask(void (*request)(ClientMessages::Callback), std::function<void()> onDone = [] {}) {
+    auto isDone = std::make_shared<bool>(false);
+    co_await ClientMessages::RequestAsync([=](ClientMessages::Callback answered) {
+        request([=](const Server::Response* response) {
+            *isDone = response && !response->has_error();
+            if (*isDone)
+                onDone();
+            else
+                Log::In("network").Error("the league's reward was refused, it is claimed again later");
+            answered(response);
+        });
+    });
+    co_return *isDone;
+}
+
 Task<bool> CompetitiveLeagueController::TakeRewardAsync() {
     if (!IsEndNoted() || Saved().isEndClaimed) co_return IsEndNoted();
-    // Rivals may have passed the player since the end was noted; the back end moves by the final place.
-    if (leagueIsExpired() && currentLeague() && currentLeague()->id() == Saved().endedLeagueId &&
-        Saved().endedPlayerPosition != playerPosition()) {
-        Saved().endedPlayerPosition = playerPosition();
-        Player::Save(true);
+    if (!co_await RequestLeagueAndPlaceAsync() || !Instance() || !IsEndNoted()) co_return false;
+    if (Saved().isEndClaimed) co_return true;
+    if (!isNotedEndReported()) {
+        // The back end has gone on: by itself, or by a claim whose answer was lost.
+        MarkEndClaimed();
+        co_return true;
     }
-    auto isAccepted = std::make_shared<bool>(false);
-    co_await ClientMessages::RequestAsync([isAccepted](ClientMessages::Callback answered) {
-        ClientMessages::ClaimCompetitiveLeagueReward(
-            [isAccepted, answered](const Server::Response* response) {
-                *isAccepted = response && !response->has_error();
-                if (!*isAccepted)
-                    Log::In("network").Error("the league's reward was refused, it is claimed again later");
-                answered(response);
-            });
+    // Rivals may have passed the player since the end was noted; the back end moves by the final place.
+    Saved().endedPlayerPosition = playerPosition();
+    Saved().endedPlayerScore = playerScore();
+    Player::Save(true);
+    co_return co_await Ask(ClientMessages::ClaimCompetitiveLeagueReward, [] {
+        if (!Instance() || !isNotedEndReported()) return;
+        Instance()->m_isEndSpent = true;
+        MarkEndClaimed();
     });
-    if (!*isAccepted || !Instance() || !IsEndNoted()) co_return false;
-    Instance()->m_isEndSpent = leagueIsExpired();
+}
+
+bool CompetitiveLeagueController::isNotedEndReported() {
+    const CompetitiveLeagueProgress& noted = Saved();
+    return currentLeague() && leagueIsExpired() && currentLeague()->id() == noted.endedLeagueId &&
+           (noted.endedPlayerScore < 0 || noted.endedPlayerScore == playerScore());
+}
+
+void CompetitiveLeagueController::MarkEndClaimed() {
     Saved().isEndClaimed = true;
     Player::Save(true);
-    co_return true;
 }
 
 void CompetitiveLeagueController::PayLeagueEnd(const Rewards::Reward* reward) {
     if (!IsEndNoted() || !Saved().isEndClaimed) return;
     Saved().endedLeagueId.clear();
     Saved().endedPlayerPosition = 0;
+    Saved().endedPlayerScore = -1;
     Saved().isEndClaimed = false;
     if (reward) RewardsManager::ApplyReward(*reward, "tournament");
     Player::Save(true);
@@ -208,8 +232,8 @@ void CompetitiveLeagueController::UpdateLeaderboard() {
     ClientMessages::GetCompetitiveLeagueLeaderboard();
 }
 
-Task<> CompetitiveLeagueController::RequestLeagueAndPlaceAsync() {
-    return ClientMessages::RequestAsync(ClientMessages::GetMyCompetitiveLeaguePosition);
+Task<bool> CompetitiveLeagueController::RequestLeagueAndPlaceAsync() {
+    return Ask(ClientMessages::GetMyCompetitiveLeaguePosition);
 }
 
 Task<> CompetitiveLeagueController::UpdateLeaderboardAsync() {
@@ -239,6 +263,7 @@ void CompetitiveLeagueController::OnLeagueLeaderboard(const Server::OnLeagueLead
 
 void CompetitiveLeagueController::TakeStanding(int64_t position, int64_t score, uint64_t millisecondsLeft,
                                                const std::string& leagueId) {
+    NoteLeagueEnd();  // this may be the first word of the next league
     UpdatePlayerData(static_cast<int>(position - 1), static_cast<int>(score));
     m_currentLeague = GetLeagueById(leagueId);
     if (!m_currentLeague)
@@ -251,9 +276,11 @@ void CompetitiveLeagueController::TakeStanding(int64_t position, int64_t score, 
     EventManager::Raise(OnLeagueDataChanged());
 }
 
+/// Watches the end and not a span of time, since the device may sleep meanwhile.
 Routine CompetitiveLeagueController::WaitAndRequestBaseInfo() {
-    co_await RealSeconds(static_cast<float>(timeUntilLeagueEnd()) + 0.5f);
-    if (m_currentLeague && leagueIsExpired()) EventManager::Raise(OnLeagueExpired());
+    co_await Until([this] { return ServerTime::GetSecondsTimestamp() >= m_leagueEndTime + 0.5; });
+    NoteLeagueEnd();
+    EventManager::Raise(OnLeagueExpired());
     RequestLeagueAndPlace();
 }
 

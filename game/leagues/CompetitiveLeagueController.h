@@ -81,7 +81,8 @@ public:
     static int resultPosition();
     /// Leaves a note that is there alone.
     static void NoteLeagueEnd();
-    /// Claims the noted end unless it is claimed. False when that was refused or the wait interrupted.
+    /// Claims the noted end unless that was done. False when it was refused or the wait interrupted; an
+    /// answer that comes later still counts.
     static Task<bool> TakeRewardAsync();
     /// Grants the reward, which may be none, and forgets the claimed end in one save.
     static void PayLeagueEnd(const Rewards::Reward* reward);
@@ -89,7 +90,8 @@ public:
     // Asking the back end. The tasks also end at `ClientMessages::InterruptAsyncRequests`.
     void RequestLeagueAndPlace();
     static void UpdateLeaderboard();
-    static Task<> RequestLeagueAndPlaceAsync();
+    /// False when that was refused or the wait interrupted.
+    static Task<bool> RequestLeagueAndPlaceAsync();
     static Task<> UpdateLeaderboardAsync();
     /// What the game knows before the back end says so. Raises nothing.
     void UpdatePlayerData(int place, int score);
@@ -105,6 +107,9 @@ public:
 private:
     void OnStart() override;
     static std::string GetNeighbour(const std::string& id, int step);
+    /// Whether the back end still waits for the claim of the noted end.
+    static bool isNotedEndReported();
+    static void MarkEndClaimed();
     void TakeStanding(int64_t position, int64_t score, uint64_t millisecondsLeft,
                       const std::string& leagueId);
     Routine WaitAndRequestBaseInfo();

@@ -17,6 +17,7 @@ struct CompetitiveLeagueProgress {
     // The end of a league whose reward the player has not got yet
     std::string endedLeagueId;  // "" for none
     int endedPlayerPosition = 0;
+    int endedPlayerScore = -1;  // from the first claim on
     bool isEndClaimed = false;  // the back end has begun the next league
 
     static void Describe(auto& progress) {
@@ -24,6 +25,7 @@ struct CompetitiveLeagueProgress {
         progress("lastShownPlayerPosition", &CompetitiveLeagueProgress::lastShownPlayerPosition);
         progress("endedLeagueId", &CompetitiveLeagueProgress::endedLeagueId);
         progress("endedPlayerPosition", &CompetitiveLeagueProgress::endedPlayerPosition);
+        progress("endedPlayerScore", &CompetitiveLeagueProgress::endedPlayerScore);
         progress("isEndClaimed", &CompetitiveLeagueProgress::isEndClaimed);
     }
 };

@@ -151,9 +151,10 @@ TEST_F(LeagueEndTest, EachZoneGetsItsScreensAlsoWhenTheLeagueEndsUnderTheOpenTab
                 {26, {"The league is over", "Moving down"}, "silver_1"},
                 {2, {"The league is over", "Moving up!"}, "silver_3"}};
     for (auto& [place, headings, league] : ends) {
-        TakePlace("silver_2", place, 2);
+        TakePlace("silver_2", place, 600);
         Tap("ButtonLeaderboard");
         ASSERT_TRUE(UntilRows());
+        Skip(600);  // the device slept
         ASSERT_TRUE(UntilThere("Results"));
         int screen = 0;
         EXPECT_EQ(SeeItThrough([&] {
@@ -223,6 +224,46 @@ TEST_F(LeagueEndTest, KilledAtAnyStepThePlayerIsPaidOnceAndMovesOnce) {
         RestartFrom(files);
         ExpectPromotedAndPaidOnce();
     }
+}
+
+TEST_F(LeagueEndTest, AClaimThatWasNotHeardOfCostsNoRewardWhenTheNextLeagueHasEnded) {
+    TakePlace("silver_2", 2, 0);
+    Tap("ButtonLeaderboard");
+    ASSERT_TRUE(Until([&] { return !backEnd().requests("claim_competitive_league_reward").empty(); }));
+    RestartFrom(KeptFiles());
+    TakePlace("silver_3", 3, 0);
+    Tap("ButtonLeaderboard");
+    EXPECT_THAT(SeeItThrough(),
+                ElementsAre("The league is over", "Moving up!", "The league is over", "Moving up!"));
+    EXPECT_EQ(SavedGold(), 1100);
+    EXPECT_EQ(Leagues::currentLeague()->id(), "gold_1");
+    EXPECT_FALSE(Leagues::hasResultSequences());
+}
+
+TEST_F(LeagueEndTest, AnAnswerToTheClaimCountsAlsoWhenTheTableWasLeft) {
+    TakePlace("silver_2", 2, 0);
+    const size_t asked = backEnd().requests("get_my_competitive_league_position").size();
+    Tap("ButtonLeaderboard");
+    ASSERT_TRUE(
+        Until([&] { return backEnd().requests("get_my_competitive_league_position").size() > asked; }));
+    backEnd().faults({.cut = LocalBackEnd::Faults::Cut::BeforeReply});
+    ASSERT_TRUE(Until([&] { return !backEnd().requests("claim_competitive_league_reward").empty(); }));
+    Back();
+    ASSERT_TRUE(UntilGone("Leaderboard"));
+    backEnd().faults({});
+    EXPECT_TRUE(Until([] { return Player::progress().competitiveLeagueProgress.isEndClaimed; }, 40));
+    ExpectPromotedAndPaidOnce();
+}
+
+TEST_F(LeagueEndTest, ABackEndThatGoesOnByItselfCostsNoReward) {
+    TakePlace("silver_2", 2, 3);
+    ASSERT_TRUE(Until(Leagues::leagueIsExpired));
+    backEnd().SetLeague("silver_3", 0, 600);
+    ASSERT_TRUE(Until([] { return !Leagues::leagueIsExpired(); }));
+    const Files killed = KeptFiles();
+    ExpectPromotedAndPaidOnce();
+    RestartFrom(killed);
+    ExpectPromotedAndPaidOnce();
 }
 
 TEST_F(LeagueEndTest, WhoLeavesASilentBackEndSendsNoClaimAndLosesNothing) {

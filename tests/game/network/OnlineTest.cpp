@@ -424,6 +424,7 @@ TEST_F(OnlineTest, NewsBecomeRecords) {
     ClientMessages::Heartbeat();
     Frame::RunDriven(2);
     EXPECT_THAT(backEnd().requests("heartbeat").back().messageId, testing::AnyOf(501, 502));
+    Frame::RunDriven(4);  // with the time back, the league is over and asked for
     Skip(3600);
     EXPECT_NEAR(ServerTime::GetTimestamp(), Clock::UtcMilliseconds(), 50);
 }

@@ -87,7 +87,6 @@ Routine CompetitiveVisualLeagueController::RunResultSequences() {
                                                 ResultBackgrounds::Status::Won);
         m_resultScreenContainer->active(true);
         WaitForBackEnd(true);
-        co_await Leagues::RequestLeagueAndPlaceAsync();
         isClaimed = co_await Leagues::TakeRewardAsync();
         if (isClaimed) {
             WaitForBackEnd(false);

@@ -13,9 +13,11 @@ Routine CountLeagueDown(Component&, Ref<Label> label, CompetitiveLeagueControlle
         return current && current->id() == league->id() ? current->timeUntilLeagueEnd() : 0;
     };
     while (secondsLeft() > 0) {
-        auto interval = TimeFormatter::ShortFormat(secondsLeft());
+        const double left = secondsLeft();
+        auto interval = TimeFormatter::ShortFormat(left);
         label->text(Format(pattern, interval.value));
-        co_await RealSeconds(interval.timeToChangingInSeconds);
+        const double next = std::max(left - interval.timeToChangingInSeconds, 0.0);
+        co_await Until([&] { return secondsLeft() <= next; });
     }
     label->text(Localization::GetText(LocalizationAlias::ENDED));
     for (Object* object : around) object->active(false);
