@@ -17,14 +17,23 @@ static const FrameWork save(Stage::Closing, [] {
 });
 
 /// A counter at the very end of its range would run over with the next fight.
+constexpr int most = std::numeric_limits<int>::max() - 1'000'000;
+
 template <class Record>
-static void LeaveRoomToCount(Record& record) {
-    constexpr int most = std::numeric_limits<int>::max() - 1'000'000;
+static void LeaveRoomToCount(Record& record, int least = -most) {
     for (const Field& field : TypeOf<Record>().record()->fields())
         if (field.type == &TypeOf<int>()) {
             int& counter = *static_cast<int*>(field.Address(&record));
-            counter = std::clamp(counter, -most, most);
+            counter = std::clamp(counter, least, most);
         }
+}
+
+/// With less than nothing every room would stay locked.
+static void RaiseToZero(PlayerData& data) {
+    LeaveRoomToCount(data.progress, 0);
+    LeaveRoomToCount(data.progress.level, 0);
+    for (auto& [currency, amount] : data.progress.currencies) amount = std::max(amount, 0);
+    for (CarData& car : data.cars.writeableData()) LeaveRoomToCount(car, 0);
 }
 
 void Player::OnStart() {
@@ -40,7 +49,7 @@ void Player::OnDestroy() {
 void Player::Load() {
     if (auto saved = SaveController::LoadPlayerData()) {
         playerData = std::move(*saved);
-        LeaveRoomToCount(playerData.progress);
+        RaiseToZero(playerData);
         LeaveRoomToCount(playerData.analytics);
         LeaveRoomToCount(playerData.ads);
         int64_t& refilling = playerData.progress.regularKeysTimestamp;
@@ -53,11 +62,6 @@ void Player::Load() {
 }
 
 void Player::Validate() {
-    for (CarData& car : playerData.cars.writeableData()) {
-        if (car.level() >= 0) continue;
-        car.level(0);
-        m_hasChanges = true;
-    }
     playerData.analytics.Validate();
     if (playerData.progress.Validate()) m_hasChanges = true;
 }

@@ -50,7 +50,7 @@ TEST_F(PlayerTest, EveryPartComesBack) {
     Player::passport().secretToken = "c2VjcmV0IHRva2Vu";
     Player::profile().subscriptions[Subscription::VipStatus] = 1798284000123;
     Player::progress().tutorialStages[TutorialStage::DashTutorial] = 1;
-    Player::progress().currencies[Currency::GachaSpecialKey] = -3;
+    Player::progress().currencies[Currency::GachaSpecialKey] = 3;
     Player::progress().gachaStoredRewardsToOpen = {{"free_box", ""}, {"golden_box", "fight"}};
     Player::analytics().one_time_events = {"b", "a"};
     Player::analytics().gacha_info["free_box"].lastAvailableTimestamp = 1798284000.125;
@@ -179,9 +179,15 @@ TEST_F(PlayerTest, OneDamagedValueCostsOnlyItself) {
 TEST_F(PlayerTest, NumbersThatNobodyCouldPlayOnWithAreMended) {
     Player::analytics().competitive_league_fights = INT_MAX;
     Player::cars().CreateAndGetData("Tank_I").level(-1);
+    Player::cars().CreateAndGetData("Tank_I").reputationPoints(-500);
+    Player::progress().currencies[Currency::Gold] = -20;
+    Player::progress().level = {-500, true};
     Player::Save();
     Restart();
     EXPECT_EQ(Player::cars().GetData("Tank_I")->level(), 0);
+    EXPECT_EQ(Player::cars().GetData("Tank_I")->reputationPoints(), 0);
+    EXPECT_EQ(Player::progress().currencies[Currency::Gold], 0);
+    EXPECT_EQ(Player::progress().level.m_lastShownExperience, 0);
     EXPECT_LT(Player::analytics().competitive_league_fights, INT_MAX);
 }
 
