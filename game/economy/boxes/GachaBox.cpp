@@ -94,10 +94,13 @@ SinglePrice GachaBox::price() const {
 }
 
 double GachaBox::timeToOpenInSeconds() const {
-    const GachaData* data = Player::gachas().GetData(m_id);
+    GachaData* data = Player::gachas().GetData(m_id);
     if (!data) return 0;
-    return std::max(0.0, data->m_lastOpeningTimeInSeconds + m_openingDurationInSeconds -
-                             ServerTime::GetSecondsTimestamp() - data->m_skippedTime);
+    const double now = ServerTime::GetSecondsTimestamp();
+    // The clock may have been ahead once.
+    data->m_lastOpeningTimeInSeconds = std::min(data->m_lastOpeningTimeInSeconds, now);
+    return std::max(
+        0.0, data->m_lastOpeningTimeInSeconds + m_openingDurationInSeconds - now - data->m_skippedTime);
 }
 
 void GachaBox::AddSkippedTime(float seconds) {

@@ -21,7 +21,8 @@ bool DailyRewardController::needToShow() {
 }
 
 bool DailyRewardController::EnoughTimePassed() {
-    const int64_t last = Player::ads().dailyRewardShowTimestamp;
+    int64_t& last = Player::ads().dailyRewardShowTimestamp;
+    last = std::min(last, UtcSeconds());  // the clock may have been ahead once
     return last <= 0 ||
            Config::AdSettings()->dailyGiftDelay.secondsValue < static_cast<float>(UtcSeconds() - last);
 }

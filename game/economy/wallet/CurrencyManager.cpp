@@ -166,6 +166,8 @@ int CurrencyManager::TryAddRegularKeys(int quantity, std::string_view reason, bo
 
 int CurrencyManager::GetRegularKeySlots() {
     PlayerProgress& progress = Player::progress();
+    // The clock may have been ahead once.
+    progress.regularKeysTimestamp = std::min(progress.regularKeysTimestamp, ServerTime::GetTimestamp());
     int free = Amounts::Sum(Config::Settings()->regularKeysCap, -int64_t{progress.regularKeysSlots});
     if (free > 0) {
         int64_t gained = (ServerTime::GetTimestamp() - progress.regularKeysTimestamp) / SlotMilliseconds();

@@ -52,6 +52,22 @@ TEST_F(BoxesTest, AFreeBoxWaitsForItsTimerAndAPaidOneForItsKeys) {
     EXPECT_EQ(CurrencyManager::GetCurrency(GachaRegularKey), 9);
 }
 
+TEST_F(BoxesTest, AClockThatWasAheadLocksNeitherTheFreeBoxNorTheKeys) {
+    constexpr double away = 400 * 86400.0;
+    Start({.rows = R"({ "gacha": { "free_box": { "timer": 3600 } },
+                        "settings": { "settings": { "regularKeysCap": 5, "regularKeysRegenerationRate": 600 } } })"});
+    auto wait = [] { return GachaManager::GetGachaBox("free_box")->timeToOpenInSeconds(); };
+    Skip(away);
+    EXPECT_TRUE(GachaManager::GetGachaBox("free_box")->TryOpen(false).Result());
+    EXPECT_EQ(CurrencyManager::TryAddRegularKeys(5, "test"), 5);
+    Restart(-away);
+    EXPECT_NEAR(wait(), 3600, 10);
+    EXPECT_EQ(CurrencyManager::GetRegularKeySlots(), 0);
+    Restart(1300);
+    EXPECT_NEAR(wait(), 2300, 10);
+    EXPECT_EQ(CurrencyManager::GetRegularKeySlots(), 2);
+}
+
 TEST_F(BoxesTest, ReopeningStrikesOutTheNearestHigherPrice) {
     Start({.rows = R"({ "gacha": { "regular_box": { "reopenPriceSequence": [100, 50, 50, 200] } } })"});
     const Gacha::Box box = GachaManager::GetGachaBox("regular_box");

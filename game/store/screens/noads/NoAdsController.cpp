@@ -19,7 +19,8 @@ bool NoAdsController::needToShow() {
         return false;
     }
     m_checkedThisSession = StoreController::Instance();
-    int64_t last = Player::ads().noAdsShowTimestamp;
+    int64_t& last = Player::ads().noAdsShowTimestamp;
+    last = std::min(last, UtcSeconds());  // the clock may have been ahead once
     if (last <= 0) return true;
     auto pause = static_cast<double>(UtcSeconds() - last);
     return pause > Config::AdSettings()->noAdsForcedDelay.secondsValue;
