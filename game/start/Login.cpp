@@ -70,8 +70,11 @@ Routine Login::ShowPopups() {
     for (auto ask : {&Login::AskAge, &Login::AskTerms, &Login::AskAdsConsent, &Login::AskName}) {
         // Whatever fails is asked again at the next start and keeps nobody from playing.
         try {
-            // At once, since a player who quits at the next question is not asked this one again.
-            if (co_await (this->*ask)()) Player::Save(true);
+            if (!co_await (this->*ask)()) continue;
+            // At once, since a player who quits now is not asked this one again.
+            Player::Save(true);
+            // The next question would blur the leaving one into its background.
+            co_await Until([] { return !Find<AUserConsentPopup>(); });
         } catch (const std::exception& problem) {
             Log::Error("a question to a new player failed: {0}", problem.what());
         }
@@ -91,19 +94,14 @@ Task<bool> Login::AskAge() {
     co_return true;
 }
 
-/// The next question would blur the leaving one into its background.
-static bool IsQuestionGone() {
-    return !Find<AUserConsentPopup>();
-}
-
 Task<bool> Login::AskTerms() {
     if (!needToShowTos()) co_return false;
     co_await UserConsentModule::legalTerms.ShowPopupAsync();
+    Player::ads().consentGiven = true;
+    Player::Save();  // the system may ask, too
     co_await UserConsentModule::advertisingIdentifier.RequestTrackingAuthorizationAsync();
     Player::passport().idfa = co_await UserConsentModule::advertisingIdentifier.GetAsync();
     Log::In("ads").Info("IDFA: {0}", Player::passport().idfa);
-    Player::ads().consentGiven = true;
-    co_await Until(IsQuestionGone);
     co_return true;
 }
 
@@ -112,7 +110,6 @@ Task<bool> Login::AskAdsConsent() {
     co_await UserConsentModule::personalizedAds.ShowPopupAsync();
     Player::ads().consentGiven = UserConsentModule::personalizedAds.consent();
     Player::ads().consentPopupShown = true;
-    co_await Until(IsQuestionGone);
     co_return true;
 }
 

@@ -4,6 +4,7 @@
 #include "engine/objects/EnumNames.h"
 #include "engine/scenes/Scenes.h"
 #include "game/core/tracking/ModuleLog.h"
+#include "game/player/Player.h"
 #include "game/services/consent/UserConsentSettings.h"
 #include "game/ui/animation/FadeOut.h"
 
@@ -57,6 +58,10 @@ Task<> PersonalizedAds::ShowPopupAsync() {
     UserConsentTracker& tracker = UserConsentSettings::Own().tracker();
     tracker.TrackShown("personalized_ads");
     tracker.TrackClicked("personalized_ads", co_await ShowPopupWithResult());
+}
+
+bool PersonalizedAds::defaultConsent() const {
+    return !Player::Instance() || !Player::ads().consentPopupShown || Player::ads().consentGiven;
 }
 
 const AUserConsentPopup& PersonalizedAds::popup() const {

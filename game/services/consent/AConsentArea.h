@@ -60,7 +60,8 @@ public:
 protected:
     const char* logName() const override { return "Personalized Ads"; }
     const char* playerPrefsKey() const override { return "ALLOW_PERSONALIZED_ADS_1"; }
-    bool defaultConsent() const override { return true; }
+    /// Should the answer be lost, a refusal is still known from the save.
+    bool defaultConsent() const override;
     const AUserConsentPopup& popup() const override;
 };
 

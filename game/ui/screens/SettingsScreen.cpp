@@ -60,7 +60,7 @@ void SettingsScreen::OnFirstRun() {
     Annotate(context::Settings);
     Show(*_musicToggle, Player::preferences().musicIsOn());
     Show(*_soundToggle, Player::preferences().soundIsOn());
-    SetConsentFeedback(Player::ads().consentGiven);
+    SetConsentFeedback(UserConsentModule::personalizedAds.consent());
     _buildData->text(VersionLine());
 }
 

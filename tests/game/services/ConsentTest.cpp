@@ -1,3 +1,5 @@
+#include <filesystem>
+
 #include "engine/files/DataFolder.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Pointers.h"
@@ -108,8 +110,19 @@ TEST_F(ConsentTest, DecliningInTheSettingsCountsAtOnceAndAfterAKill) {
     EXPECT_EQ(EventsAt("product analytics", "POPUP_SCREEN_CLICKED").at(0).properties["button"],
               Value("deny"));
 
-    RestartFrom(KeptFiles());
-    EXPECT_EQ(DoNotSell(), Value("true"));
+    const Files declined = KeptFiles();
+    for (const char* lost : {"nothing", "preferences.json", "progress.dat"}) {
+        SCOPED_TRACE(lost);
+        RestartFrom(declined);
+        const Files rest = KeptFiles();
+        std::filesystem::remove(rest.folder + "/" + lost);
+        RestartFrom(rest);
+        Settle();
+        Tap("ButtonSettings");
+        Pass(0.2f);
+        EXPECT_EQ(DoNotSell(), Value("true"));
+        EXPECT_EQ(Text("Ads/Answer"), "Not personalised");
+    }
 }
 
 TEST_F(ConsentTest, APageWithoutATextShowsItsAddress) {
