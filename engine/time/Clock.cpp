@@ -52,9 +52,11 @@ int64_t Clock::UtcMilliseconds() {
     return std::chrono::duration_cast<std::chrono::milliseconds>(now).count();
 }
 
+/// It goes on while the device sleeps, as free boxes and keys do.
 double Clock::Stopwatch() {
-    auto now = std::chrono::steady_clock::now().time_since_epoch();
-    return std::chrono::duration<double>(now).count();
+    timespec now = {};
+    clock_gettime(CLOCK_BOOTTIME, &now);
+    return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) * 1e-9;
 }
 
 void Clock::Drive(int64_t startUtcMilliseconds) {

@@ -171,15 +171,12 @@ void OffersManager::RestartExpirationTimer() {
     m_expirationRoutine = m_activeOffers.empty() ? Routine() : ExpirationRoutine();
 }
 
-std::optional<float> OffersManager::timeToNextOfferExpiration() const {
-    if (m_activeOffers.empty()) return std::nullopt;
-    auto next = std::ranges::min_element(m_activeOffers, {}, &Offers::Offer::timeToEnd);
-    return std::max(static_cast<float>((*next)->timeToEnd()) + 0.01f, 0.1f);
-}
-
+/// Watches the ends and not a span of time, since the device may sleep meanwhile.
 Routine OffersManager::ExpirationRoutine() {
-    while (auto seconds = timeToNextOfferExpiration()) {
-        co_await RealSeconds(*seconds);
+    while (true) {
+        co_await Until([this] {
+            return std::ranges::any_of(m_activeOffers, [](auto& offer) { return offer->isExpired(); });
+        });
         if (RemoveExpiredOffers()) RequestOffers();
     }
 }

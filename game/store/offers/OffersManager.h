@@ -44,7 +44,6 @@ public:
     bool RemoveExpiredOffers();
     void RemoveFromActiveOffer(const std::string& offerId);
     void RestartExpirationTimer();
-    std::optional<float> timeToNextOfferExpiration() const;
     void RaiseActiveOffersDiff(const ActiveOffersDiff& diff) const;
 
     void OnEnable() override;

@@ -37,6 +37,14 @@ TEST_F(OffersTest, ButtonsStandByTheirEndsAndLeaveWithThem) {
     EXPECT_EQ(ButtonCaptions().size(), OffersManager::activeOffers().size());
 }
 
+TEST_F(OffersTest, OneThatEndsWhileTheDeviceSleepsIsGoneWhenItWakes) {
+    StartWith();
+    PushOffers({{"arena_pack", 7200}});
+    Skip(7300);
+    Pass(0.1f);
+    EXPECT_THAT(OffersManager::activeOfferIds(), Not(Contains("arena_pack")));
+}
+
 TEST_F(OffersTest, ACancelledOfferStaysAndABoughtOneNeverComesBack) {
     StartWith(
         R"({ "offers": { "arena_pack": { "discount": 30 } }, "storeItems": { "arena_pack": { "analyticsPrice": 4.99 } },
