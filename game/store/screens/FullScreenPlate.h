@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/objects/Component.h"
+#include "game/store/screens/Buying.h"
 
 class ShowHideController;
 namespace Canvases {
@@ -28,7 +29,7 @@ protected:
     void Show();
 
     bool m_closing = false;
-    bool m_buying = false;
+    Buying m_buying;
 
 private:
     Ref<ShowHideController> m_showHideController;

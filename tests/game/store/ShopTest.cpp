@@ -6,6 +6,7 @@
 #include "game/economy/boxes/GachaManager.h"
 #include "game/player/Player.h"
 #include "game/store/purchases/StoreController.h"
+#include "game/store/purchases/StoreEvents.h"
 #include "game/ui/tabs/TabContainer.h"
 #include "standins/ads/TestAds.h"
 #include "tests/game/store/StoreTest.h"
@@ -77,6 +78,26 @@ TEST_F(ShopTest, LeadsToThePackThatIsNeeded) {
     EXPECT_FALSE(visit.isDone());
     Tap("BackButton");
     EXPECT_TRUE(Until([&] { return visit.isDone(); }));
+}
+
+TEST_F(ShopTest, APlateCanBePressedAgainAfterAPurchaseThatFailed) {
+    struct Listener {
+        int heard = 0;
+        void Fail(const IngamePurchaseEvent&) {
+            if (++heard == 1) throw std::runtime_error("disturbed");
+        }
+    } listener;
+    StartWith(R"({ "settings": { "settings": { "initialGems": 500 } } })");
+    EventManager::AddListener(&listener, &Listener::Fail);
+    HeardLog log;
+    OpenShop();
+    for (int press = 0; press < 2; ++press) {
+        TapPlate("gold_1");
+        SeeRewards();
+    }
+    EXPECT_EQ(listener.heard, 2);
+    EXPECT_EQ(Gold(), 2000);
+    EventManager::RemoveListener(&listener, &Listener::Fail);
 }
 
 TEST_F(ShopTest, ABoxTellsWhatItMayHold) {

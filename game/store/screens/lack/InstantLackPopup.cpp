@@ -39,7 +39,8 @@ std::vector<StoreItem> InstantLackPopup::ChoosePacks() const {
 }
 
 Task<> InstantLackPopup::BuyItem(std::string itemId) {
-    if (std::exchange(m_buying, true)) co_return;
+    if (m_buying || m_isClosing) co_return;
+    auto purchase = m_buying.Begin();
     Ref<InstantLackPopup> self = this;
     LogEvent(AnalyticEventType::Pressed, itemId);
     co_await StoreController::BuyStoreItem(itemId);
@@ -47,7 +48,8 @@ Task<> InstantLackPopup::BuyItem(std::string itemId) {
 }
 
 Task<> InstantLackPopup::TryToBuy() {
-    if (std::exchange(m_buying, true)) co_return;
+    if (m_buying || m_isClosing) co_return;
+    auto purchase = m_buying.Begin();
     Ref<InstantLackPopup> self = this;
     co_await StoreController::BuySuitableItem(m_currency, m_currencyToBuy);
     if (self) Close();
@@ -55,7 +57,7 @@ Task<> InstantLackPopup::TryToBuy() {
 
 void InstantLackPopup::Close() {
     // The plates can still be reached while the popup leaves.
-    m_buying = true;
+    m_isClosing = true;
     UnmanagedPopup::Close();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/store/purchases/StoreItemInfo.h"
+#include "game/store/screens/Buying.h"
 #include "game/store/screens/lack/LackPopup.h"
 
 class StoreItemVisualDelegate;
@@ -34,6 +35,7 @@ private:
     Currency m_currency = Currency::Gems;
     int m_fullNecessaryCount = 0;
     int m_currencyToBuy = 0;  // what is missing
-    bool m_buying = false;
+    Buying m_buying;
+    bool m_isClosing = false;
     std::string m_minGemsId;
 };

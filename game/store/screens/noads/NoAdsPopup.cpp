@@ -56,12 +56,10 @@ void NoAdsPopup::OnBuyPressed() {
 Task<> NoAdsPopup::PurchaseElement() {
     if (m_isClosing || !m_item) co_return;
     Ref<NoAdsPopup> self = this;
-    m_buying = true;
+    auto purchase = m_buying.Begin();
     bool isBought = co_await Store::AwaitConnection() && self && !m_isClosing &&
                     (co_await StoreController::BuyStoreItem(m_item->id())).success;
-    if (!self) co_return;
-    m_buying = false;
-    if (isBought) Close();
+    if (self && isBought) Close();
 }
 
 void NoAdsPopup::Close() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/store/purchases/StoreItemInfo.h"
+#include "game/store/screens/Buying.h"
 #include "game/ui/popups/UnmanagedPopup.h"
 
 /// Offers to buy the ads off. All its texts are optional.
@@ -32,7 +33,7 @@ private:
     Ref<Label> m_secondDescriptionLine;
     Ref<Label> m_buyButton;
     bool m_isClosing = false;
-    bool m_buying = false;
+    Buying m_buying;
     StoreItem m_item;
 };
 

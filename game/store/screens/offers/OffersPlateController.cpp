@@ -83,13 +83,11 @@ void OffersPlateController::OnShowRewards() {
 Task<> OffersPlateController::OnPressBuyButton() {
     if (m_closing || m_buying) co_return;
     Ref<OffersPlateController> self = this;
-    m_buying = true;
+    auto purchase = m_buying.Begin();
     m_offer->OnPurchaseClicked(m_analyticReason);
     co_await Store::AwaitConnection();
     bool isBought = self && !m_closing && CheckAvailability() && (co_await m_offer->Buy()).success;
-    if (!self) co_return;
-    m_buying = false;
-    if (isBought) Close();
+    if (self && isBought) Close();
 }
 
 Task<> OffersPlateController::OnPressExitButton() {

@@ -55,12 +55,10 @@ void ShopOffersPlateController::CheckAvailability() {
 Task<> ShopOffersPlateController::OnPressBuyButton() {
     if (m_closing || m_buying) co_return;
     Ref<ShopOffersPlateController> self = this;
-    m_buying = true;
+    auto purchase = m_buying.Begin();
     m_offer->OnPurchaseClicked("shop");
     PurchaseStatus status = co_await m_offer->Buy();
-    if (!self) co_return;
-    m_buying = false;
-    if (status.success) Close();
+    if (self && status.success) Close();
 }
 
 void ShopOffersPlateController::Close() {

@@ -2,6 +2,7 @@
 
 #include "engine/objects/Component.h"
 #include "game/store/offers/Offer.h"
+#include "game/store/screens/Buying.h"
 #include "game/store/screens/shop/IProjectStoreItemVisualDelegate.h"
 
 class Button;
@@ -71,5 +72,5 @@ private:
     StoreItem m_item;
     Ref<TabContainer> m_tabs;
     bool m_closing = false;
-    bool m_buying = false;
+    Buying m_buying;
 };

@@ -153,7 +153,8 @@ void StoreItemVisualDelegate::UseMark(bool value) {
 // Presses
 
 Task<> StoreItemVisualDelegate::OnPressBuyButton() {
-    if (!m_buyCallback || std::exchange(m_buying, true)) co_return;
+    if (!m_buyCallback || m_buying) co_return;
+    auto purchase = m_buying.Begin();
     Ref<StoreItemVisualDelegate> self = this;
     if (m_item->isFree() && Config::AdSettings()->freeBoxOpenForAd && Player::ads().noAdsPurchased)
         CountFreeBoxAd();
@@ -163,7 +164,6 @@ Task<> StoreItemVisualDelegate::OnPressBuyButton() {
     InitVisual();
     // Gold and gems are spent within the press, and a second tap comes before the goods cover the plate.
     while (self && RewardOpening::isRunning()) co_await NextFrame();
-    if (self) m_buying = false;
 }
 
 void StoreItemVisualDelegate::OnPressSkipButton() {

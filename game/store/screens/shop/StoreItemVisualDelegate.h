@@ -3,6 +3,7 @@
 #include "engine/time/Routine.h"
 #include "game/services/ads/IAdDelegate.h"
 #include "game/store/purchases/StoreItemInfo.h"
+#include "game/store/screens/Buying.h"
 #include "game/store/screens/shop/IProjectStoreItemVisualDelegate.h"
 
 class StoreItemVisual;
@@ -76,7 +77,7 @@ private:
     const Product* m_product = nullptr;
     bool m_isIngamePurchase = false;
     bool m_hasPrice = false;
-    bool m_buying = false;
+    Buying m_buying;
     std::shared_ptr<Gacha::GachaBox> m_gacha;  // the first one that it holds
     bool m_hasFreeBox = false;
     Routine m_countdown;

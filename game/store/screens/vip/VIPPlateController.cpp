@@ -82,13 +82,11 @@ void VIPPlateController::LogEvent(std::string_view name, std::string_view id) co
 Task<> VIPPlateController::PurchaseElement(StoreItem item) {
     if (m_closing || m_buying || !item) co_return;
     Ref<VIPPlateController> self = this;
-    m_buying = true;
+    auto purchase = m_buying.Begin();
     bool isBought = false;
     if (co_await Store::AwaitConnection() && self && !m_closing) {
         LogEvent("OFFER_POPUP_PRESSED", item->purchaseId());
         isBought = (co_await StoreController::BuyStoreItem(item->id())).success;
     }
-    if (!self) co_return;
-    m_buying = false;
-    if (isBought) Close();
+    if (self && isBought) Close();
 }
