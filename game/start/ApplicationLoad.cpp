@@ -111,15 +111,19 @@ void ApplicationLoad::RaiseConfigsEvents(bool isFirstStart) {
     EventManager::Raise(Server::OnConfig(nullptr));
 }
 
+/// In decibels. A switch that is on is written, too: the mixer outlives a profile that was reset.
+static float VolumeOf(bool isOn) {
+    return isOn ? 0 : -80;
+}
+
 Routine ApplicationLoad::FinishRoutine() {
     SceneLoader::instance();  // brings in what the catalogue says that the first scene needs
     co_await Until([this] { return loadRoutineDone; });
     AndroidPerformanceTunerManager::Instance()->AddAnnotation(k::Scenes::INITIAL_SCENE, false,
                                                               context::GameInit);
-    constexpr float silence = -80;
     if (auto mixer = Load<AudioMixer>("AudioMixer")) {
-        if (!Player::preferences()._musicIsOn) mixer->SetFloat("MusicVolume", silence);
-        if (!Player::preferences()._soundIsOn) mixer->SetFloat("SoundVolume", silence);
+        mixer->SetFloat("MusicVolume", VolumeOf(Player::preferences()._musicIsOn));
+        mixer->SetFloat("SoundVolume", VolumeOf(Player::preferences()._soundIsOn));
     }
     Destroy(this);
 }

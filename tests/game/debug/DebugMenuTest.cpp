@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/audio/AudioMixer.h"
 #include "engine/files/PreferenceStore.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Dropdown.h"
@@ -132,17 +133,25 @@ TEST_F(DebugMenuTest, AChosenLanguageOutlastsARestart) {
 TEST_F(DebugMenuTest, EachEnvironmentKeepsItsOwnPlayer) {
     StartWith();
     std::string home(EnumName(ApplicationSettings::server)), account = Player::passport().uuid;
+    auto musicVolume = [] { return Load<AudioMixer>("AudioMixer")->GetFloat("MusicVolume"); };
+    Tap("ButtonSettings");
+    Tap("SettingsPopup/Panel/Music/Toggle");
+    EXPECT_EQ(musicVolume(), -80);
+    Back();
+    ASSERT_TRUE(UntilGone("SettingsPopup"));
     Tap("DebugButton");
     Pass(0.3f);
     Choose("DebugMenu/Rewards", "room_2_fee");
     SwitchTo("QA");
     EXPECT_NE(Player::passport().uuid, account);
     EXPECT_EQ(Owned(Currency::Gold), 500);
+    EXPECT_EQ(musicVolume(), 0);
     Tap("DebugButton");
     Pass(0.3f);
     SwitchTo(home);
     EXPECT_EQ(Player::passport().uuid, account);
     EXPECT_EQ(Owned(Currency::Gold), 507);
+    EXPECT_EQ(musicVolume(), -80);
 }
 
 TEST_F(DebugMenuTest, ThePanelPausesAndStartsTheChosenFight) {
