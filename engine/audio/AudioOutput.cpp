@@ -24,22 +24,35 @@ namespace {
 /// would.
 constexpr float masterGain = 0.6f;
 
-/// In seconds. From a jingle on, sounds are read by a worker thread; long ones are kept only while they play.
-constexpr float jingle = 2, longSound = 6;
+/// In seconds. From a jingle on, sounds are read by worker threads. Long ones are kept only while they play,
+/// and are heard as soon as their beginning was read.
+constexpr float jingle = 2, longSound = 6, beginning = 4;
 /// What is stopped fades for so many seconds; cut in the middle of a wave it would click.
 constexpr float fade = 0.3f;
 /// The device takes its time to follow, so a voice stays silent for so long before it is free.
 constexpr float silence = 0.2f;
 
 struct Samples {
-    ALuint buffer = 0;
-    Task<ALuint> reading;
+    struct Part {
+        ALuint buffer = 0;
+        Task<ALuint> reading;
+
+        bool isReading() const { return reading && !reading.isDone(); }
+        void TakeRead() {
+            if (reading && reading.isDone()) buffer = std::exchange(reading, {}).Result();
+        }
+    };
+    Part first, rest;  // short sounds have no rest
     int users = 0;
     bool isWanted = false;  // somebody asked for them in this frame
 
-    bool isReading() const { return reading && !reading.isDone(); }
+    bool isReading() const { return first.isReading() || rest.isReading(); }
     void TakeRead() {
-        if (reading && reading.isDone()) buffer = std::exchange(reading, {}).Result();
+        first.TakeRead();
+        rest.TakeRead();
+    }
+    void Forget() {
+        for (Part* part : {&first, &rest}) alDeleteBuffers(1, &part->buffer);
     }
 };
 
@@ -47,6 +60,7 @@ struct Voice {
     ALuint source = 0;
     AudioSource* owner = nullptr;  // none for what rings out or fades
     Samples* samples = nullptr;    // none: the voice is free
+    bool hasRest = false;          // of its samples
     unsigned since = 0;
     bool loops = false;
     float gain = 0;
@@ -87,8 +101,8 @@ void Connect(ALCdevice* device, const ALCint* attributes) {
 }
 
 /// From any thread.
-ALuint Read(const Sound& sound) {
-    std::string bytes = sound.Read();
+ALuint Read(const Sound& sound, int64_t first, int64_t count) {
+    std::string bytes = sound.Read(first, count);
     ALuint buffer = 0;
     alGenBuffers(1, &buffer);
     alBufferData(buffer, sound.channels() == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, bytes.data(),
@@ -96,17 +110,29 @@ ALuint Read(const Sound& sound) {
     return buffer;
 }
 
-/// None while a worker still reads them.
+/// How many samples are enough to begin with.
+int64_t BeginningOf(const Sound& sound) {
+    return sound.seconds() < longSound ? sound.samples()
+                                       : static_cast<int64_t>(beginning * static_cast<float>(sound.rate()));
+}
+
+/// None while a worker still reads their beginning.
 Samples* SamplesOf(const Ref<Sound>& sound) {
     Samples& samples = Shared().samples[sound];
     samples.isWanted = true;
-    if (samples.buffer) return &samples;
-    if (sound->seconds() < jingle)
-        samples.buffer = Read(*sound);
-    else if (!samples.reading)
-        samples.reading = Workers::Run([own = sound.get()] { return Read(*own); });
+    if (!samples.first.buffer && !samples.first.reading) {
+        int64_t end = BeginningOf(*sound), all = sound->samples();
+        auto readLater = [own = sound.get()](int64_t first, int64_t count) {
+            return Workers::Run([=] { return Read(*own, first, count); });
+        };
+        if (sound->seconds() < jingle)
+            samples.first.buffer = Read(*sound, 0, all);
+        else
+            samples.first.reading = readLater(0, end);
+        if (end < all) samples.rest.reading = readLater(end, all - end);
+    }
     samples.TakeRead();
-    return samples.buffer ? &samples : nullptr;
+    return samples.first.buffer ? &samples : nullptr;
 }
 
 void AwaitReading() {
@@ -115,11 +141,22 @@ void AwaitReading() {
 }
 
 void Release(Voice& voice) {
-    alSourceStop(voice.source);
+    alSourceRewind(voice.source);
     alSourcei(voice.source, AL_BUFFER, 0);
     --voice.samples->users;
     voice.samples = nullptr;
     voice.owner = nullptr;
+}
+
+void AddRest(Voice& voice) {
+    voice.samples->TakeRead();
+    ALuint rest = voice.samples->rest.buffer;
+    if (!rest) return;
+    alSourceQueueBuffers(voice.source, 1, &rest);
+    voice.hasRest = true;
+    ALint now = 0;
+    alGetSourcei(voice.source, AL_SOURCE_STATE, &now);
+    if (now == AL_STOPPED) alSourcePlay(voice.source);  // the beginning is over already, so it comes again
 }
 
 void ForgetLongSounds() {
@@ -129,7 +166,7 @@ void ForgetLongSounds() {
         samples.TakeRead();
         bool isNeeded = std::exchange(samples.isWanted, false) || samples.users || samples.isReading() ||
                         (sound && sound->seconds() < longSound);
-        if (!isNeeded) alDeleteBuffers(1, &samples.buffer);
+        if (!isNeeded) samples.Forget();
         entry = isNeeded ? std::next(entry) : all.erase(entry);
     }
 }
@@ -186,7 +223,7 @@ void AudioOutput::Close() {
     AwaitReading();
     for (auto& [sound, samples] : state.samples) {
         samples.TakeRead();
-        alDeleteBuffers(1, &samples.buffer);
+        samples.Forget();
     }
     state.samples.clear();
     alcMakeContextCurrent(nullptr);
@@ -293,19 +330,23 @@ void AudioOutput::Hear(AudioSource& source) {
         Voice& voice = state.voices[static_cast<size_t>(source.m_voice)];
         voice = {.source = voice.source, .owner = &source, .samples = samples, .since = ++state.started};
         ++samples->users;
-        alSourcei(voice.source, AL_BUFFER, static_cast<ALint>(samples->buffer));
+        alSourceQueueBuffers(voice.source, 1, &samples->first.buffer);
+        voice.hasRest = BeginningOf(*source.m_clip) == source.m_clip->samples();
         alSourcei(voice.source, AL_LOOPING, AL_FALSE);
         // However late it is heard, it begins at its beginning. A loop may begin high up in a wave, and the
         // device fades in only what doesn't begin at 0.
         if (source.m_loop && !source.m_hasJumped) source.position(1);
     }
     Voice& voice = state.voices[static_cast<size_t>(source.m_voice)];
+    if (!voice.hasRest) AddRest(voice);
     float gain = std::max(source.m_volume, 0.0f) * (source.m_group ? source.m_group->gain() : 1);
     float pitch = std::max(source.m_pitch, 0.01f);
     if (gain != voice.gain || isNew) alSourcef(voice.source, AL_GAIN, voice.gain = gain);
     if (pitch != voice.pitch) alSourcef(voice.source, AL_PITCH, voice.pitch = pitch);
-    if (source.m_loop != voice.loops) alSourcei(voice.source, AL_LOOPING, voice.loops = source.m_loop);
-    if (std::exchange(source.m_hasJumped, false))
+    bool loops = source.m_loop && voice.hasRest;
+    if (loops != voice.loops) alSourcei(voice.source, AL_LOOPING, voice.loops = loops);
+    bool isThere = voice.hasRest || source.position() < BeginningOf(*source.m_clip);
+    if (isThere && std::exchange(source.m_hasJumped, false))
         alSourcei(voice.source, AL_SAMPLE_OFFSET, static_cast<ALint>(source.m_position));
     bool isPaused = !source.isPlaying();
     if (isPaused != voice.isPaused || isNew) {

@@ -45,10 +45,11 @@ public:
 
 static const LoadedBy<Sound> loader(SoundFile::Read);
 
-std::string Sound::Read() const {
-    std::string bytes(static_cast<size_t>(m_samples * m_channels * 2), '\0');
+std::string Sound::Read(int64_t first, int64_t count) const {
+    int64_t sample = m_channels * 2;
+    std::string bytes(static_cast<size_t>(count * sample), '\0');
     std::ifstream stream(Content::folder() + "/" + m_file, std::ios::binary);
-    stream.seekg(static_cast<std::streamoff>(m_firstByte));
+    stream.seekg(static_cast<std::streamoff>(m_firstByte) + first * sample);
     // A file that was cut short ends in silence.
     stream.read(bytes.data(), static_cast<std::streamsize>(bytes.size()));
     return bytes;

@@ -15,8 +15,8 @@ public:
     int channels() const { return m_channels; }
     float seconds() const { return m_rate ? static_cast<float>(m_samples) / static_cast<float>(m_rate) : 0; }
 
-    /// All samples, 16 bits each, the channels side by side. From any thread.
-    virtual std::string Read() const;
+    /// So many samples, 16 bits each, the channels side by side. From any thread.
+    virtual std::string Read(int64_t first, int64_t count) const;
 
 protected:
     int64_t m_samples = 0;

@@ -23,9 +23,9 @@ public:
         return m_height * static_cast<float>(
                               std::cos(2 * M_PI * m_frequency * static_cast<double>(sample) / samplingRate));
     }
-    std::string Read() const override {
+    std::string Read(int64_t first, int64_t count) const override {
         std::vector<int16_t> values;
-        for (int64_t i = 0; i < m_samples; ++i)
+        for (int64_t i = first; i < first + count; ++i)
             values.insert(values.end(), 2, static_cast<int16_t>(std::lround(At(i) * 32768)));
         std::string bytes(values.size() * 2, '\0');
         std::memcpy(bytes.data(), values.data(), bytes.size());
@@ -97,16 +97,20 @@ TEST_F(AudioTest, TheMixerSilencesMusicAndLeavesEffectsAlone) {
 }
 
 TEST_F(AudioTest, ALoopHasNoGap) {
-    // Long enough to be read by a worker, as music is.
+    // Long enough to be read in parts, as music is.
     Tone tone(441, 7, 0.9f);
+    Play(tone, nullptr, true);
+    auto heard = AudioOutput::Render(static_cast<int>(tone.samples()) + 2000);
+    for (int64_t i = 3000; i < tone.samples() + 2000; ++i)  // until then it fades in
+        ASSERT_NEAR(heard[static_cast<size_t>(2 * i)], tone.At(i + 1) * master, 0.001f) << i;
+}
+
+TEST_F(AudioTest, MusicMayGoOnWhereItWas) {
+    Tone tone(441, 7);
     AudioSource& source = Play(tone, nullptr, true);
-    source.position(tone.samples() - 3000);
-    AudioOutput::Render(2000);  // what begins in its middle fades in
-    auto heard = AudioOutput::Render(2000);
-    for (int64_t i = 0; i < 2000; ++i) {
-        float wanted = tone.At((tone.samples() - 1000 + i) % tone.samples()) * master;
-        ASSERT_NEAR(heard[static_cast<size_t>(2 * i)], wanted, 0.001f) << i;
-    }
+    source.position(tone.samples() - 3050);
+    AudioOutput::Render(2000);
+    EXPECT_NEAR(AudioOutput::Render(1)[0], tone.At(tone.samples() - 1050) * master, 0.001f);
 }
 
 TEST_F(AudioTest, AShortSoundIsHeardHoweverLongItsFrameWas) {
