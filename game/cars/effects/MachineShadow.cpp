@@ -40,7 +40,9 @@ void MachineShadow::OnLateFrame() {
     if (!ground) return;
     constexpr float standing = 2, highest = 16, smallest = 0.3f;
     float size = Lerp(1, smallest, Clamp01((ground.distance - standing) / (highest - standing)));
+    float slope = Slope(ground, start, down);
     object().position(ground.point);
-    object().angle(Slope(ground, start, down));
-    object().localScale({size, size});
+    object().angle(slope);
+    // Where the ground is steep it bends, and a long shadow would leave it.
+    object().localScale({size * std::max(0.5f, std::abs(std::cos(slope * toRadians))), size});
 }
