@@ -43,20 +43,22 @@ void CopyFiles(const std::string& from, const std::string& to) {
     if (fs::exists(from + ".key")) fs::copy(from + ".key", to + ".key");
 }
 
-/// Fails the test when no finger gets there within the time that a screen may take to come. What has not been
-/// through a whole frame has not been seen, and nobody touches it.
+/// Fails the test when no finger gets there within the time that a screen may take to come.
 Reach Await(std::string_view name) {
     double limit = Clock::realTime() + 5;
-    bool wasThere = false;
-    for (Reach reach = Reach::For(name);; reach = Reach::For(name)) {
-        if (reach && wasThere) return reach;
-        wasThere = static_cast<bool>(reach);
-        if (!reach && Clock::realTime() >= limit) {
-            ADD_FAILURE() << reach.problem;
-            return reach;
-        }
+    Reach reach = Reach::For(name);
+    while (!reach && Clock::realTime() < limit) {
         Frame::RunDriven();
+        reach = Reach::For(name);
     }
+    if (!reach) {
+        ADD_FAILURE() << reach.problem;
+        return reach;
+    }
+    // Nobody touches what has not been seen yet, and in its first picture it may stand elsewhere.
+    Frame::RunDriven();
+    Reach seen = Reach::For(name);
+    return seen ? seen : reach;
 }
 
 }  // namespace
