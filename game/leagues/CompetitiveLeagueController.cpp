@@ -13,6 +13,7 @@
 #include "game/leagues/screens/leaderboard/CompetitiveVisualLeagueController.h"
 #include "game/network/ServerEvents.h"
 #include "game/network/ServerTime.h"
+#include "game/network/connection/ServerAccessor.h"
 #include "game/network/requests/ClientMessages.h"
 #include "game/player/Player.h"
 #include "protocol_meta.pb.h"
@@ -38,6 +39,7 @@ void CompetitiveLeagueController::OnEnable() {
     Listen(this, &CompetitiveLeagueController::OnMyLeaderboardPosition);
     Listen(this, &CompetitiveLeagueController::OnLeagueLeaderboard);
     Listen(this, &CompetitiveLeagueController::OnProfileReset);
+    Listen(this, &CompetitiveLeagueController::OnRestartSession);
     Listen(this, &CompetitiveLeagueController::OnProfile);
 }
 
@@ -194,9 +196,12 @@ Task<bool> CompetitiveLeagueController::TakeRewardAsync() {
     Saved().endedPlayerPosition = playerPosition();
     Saved().endedPlayerScore = playerScore();
     Player::Save(true);
-    co_return co_await Ask(ClientMessages::ClaimCompetitiveLeagueReward, [] {
-        if (!Instance() || !isNotedEndReported()) return;
-        Instance()->m_isEndSpent = true;
+    co_return co_await Ask(ClientMessages::ClaimCompetitiveLeagueReward, [claimed = Saved()] {
+        const CompetitiveLeagueProgress& noted = Saved();
+        if (!Instance() || noted.endedLeagueId != claimed.endedLeagueId ||
+            noted.endedPlayerScore != claimed.endedPlayerScore)
+            return;
+        Instance()->m_isEndSpent = isNotedEndReported();
         MarkEndClaimed();
     });
 }
@@ -243,6 +248,16 @@ Task<> CompetitiveLeagueController::UpdateLeaderboardAsync() {
 void CompetitiveLeagueController::UpdatePlayerData(int place, int score) {
     m_playerPosition = place;
     m_playerScores = score;
+}
+
+void CompetitiveLeagueController::OnProfileReset(const ProfileReset&) {
+    ForgetLeague();
+    RequestLeagueAndPlace();
+}
+
+void CompetitiveLeagueController::ForgetLeague() {
+    m_currentLeague = nullptr;
+    m_deferredBaseInfoRequest.Stop();
 }
 
 void CompetitiveLeagueController::OnMyLeaderboardPosition(const Server::OnMyLeaderboardPosition& record) {

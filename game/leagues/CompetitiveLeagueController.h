@@ -14,6 +14,9 @@
 class CompetitiveVisualLeagueController;
 struct ConfigChanged;
 struct ProfileReset;
+namespace GameEvents {
+struct RestartSession;
+}
 namespace Rewards {
 class Reward;
 }
@@ -98,7 +101,8 @@ public:
 
     void UpdateConfigCache(const ConfigChanged& record);
     void OnProfile(const Server::OnProfile&) { RequestLeagueAndPlace(); }
-    void OnProfileReset(const ProfileReset&) { RequestLeagueAndPlace(); }
+    void OnProfileReset(const ProfileReset&);
+    void OnRestartSession(const GameEvents::RestartSession&) { ForgetLeague(); }
     void OnMyLeaderboardPosition(const Server::OnMyLeaderboardPosition& record);
     void OnLeagueLeaderboard(const Server::OnLeagueLeaderboard& record);
 
@@ -110,6 +114,8 @@ private:
     /// Whether the back end still waits for the claim of the noted end.
     static bool isNotedEndReported();
     static void MarkEndClaimed();
+    /// When another player begins: its end is none of theirs.
+    void ForgetLeague();
     void TakeStanding(int64_t position, int64_t score, uint64_t millisecondsLeft,
                       const std::string& leagueId);
     Routine WaitAndRequestBaseInfo();
