@@ -45,6 +45,8 @@ void CarPart::OnContactBegin(const Contact& contact) {
         _car->ChangeDirection(object().position().x > other.position().x ? 1 : -1);
     else if (tag == "Floor" && _partType == PartType::Body)
         ++m_floorCollision;
+    else if (tag == "Car" && _partType == PartType::Body)
+        ++m_carCollision;
     else if (tag == "DeathZone")
         _car->EnterKillZone();
 }
@@ -55,7 +57,10 @@ void CarPart::OnContactStay(const Contact& contact) {
 }
 
 void CarPart::OnContactEnd(const Contact& contact) {
-    if (_partType == PartType::Body && contact.other->object().tag() == "Floor") --m_floorCollision;
+    if (_partType != PartType::Body) return;
+    const std::string& tag = contact.other->object().tag();
+    if (tag == "Floor") --m_floorCollision;
+    if (tag == "Car") --m_carCollision;
 }
 
 void CarPart::OnTriggerStay(const Contact& contact) {

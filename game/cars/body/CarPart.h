@@ -34,6 +34,7 @@ public:
     const std::string& partName() const { return m_partName; }
     void partName(const std::string& value) { m_partName = value; }
     bool HasFloorCollision() const { return m_floorCollision > 0; }
+    bool HasCarCollision() const { return m_carCollision > 0; }
 
     // A collider on another object may hand its contacts on to these.
     void OnContactBegin(const Contact& contact) override;
@@ -53,6 +54,7 @@ protected:
     static bool IsDangerZone(const Object& object);
 
     int m_floorCollision = 0;  // things tagged "Floor" that the body touches now
+    int m_carCollision = 0;    // parts of other cars
     GameplayElementMode m_mode = GameplayElementMode::Gameplay;
     Ref<Collider> m_collider;
     std::string m_partId;

@@ -44,6 +44,7 @@ public:
     bool touchedGroundAtLeastOnce();
     /// With hysteresis a wheel that has just left the ground still counts as standing on it.
     bool InAir(bool withHysteresis);
+    float airTime() const { return _airTime; }
 
     /// Carried rigidly by the car's body instead of rolling.
     bool isFixedConnection() const { return m_isFixedConnection; }

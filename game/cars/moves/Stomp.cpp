@@ -75,7 +75,8 @@ void Stomp::StartStomp() {
 
 void Stomp::OnFixedUpdate(float dt) {
     if (m_isStomping) {
-        if (!car()->isInTheAir() || car()->_bodyPart()->HasFloorCollision()) {
+        const CarPart& hull = *car()->_bodyPart();
+        if (!car()->isInTheAir() || hull.HasFloorCollision() || hull.HasCarCollision()) {
             m_timeAfterStomping = 0;
             m_isStomping = false;
             LandEffect();

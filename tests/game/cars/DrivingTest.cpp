@@ -44,6 +44,19 @@ TEST_F(DrivingTest, LandsOnItsWheelsHoweverItFalls) {
     EXPECT_LE(failures, drops / 20);
 }
 
+TEST_F(DrivingTest, FindsGroundFromTheRoofOfAnotherCar) {
+    MakePit(60);
+    for (const std::string& machine : Machines()) {
+        Car& below = Spawn("Tank_IV");
+        Car& car = Spawn(machine, {0.5f, 4}, 2);
+        car.body()->angle(170);
+        Pass(5);
+        EXPECT_FALSE(car.isInTheAirWithoutHysteresis()) << machine << " leans by " << Tilt(car);
+        Destroy(&car.object());
+        Destroy(&below.object());
+    }
+}
+
 TEST_F(DrivingTest, FollowsHillsAndDitches) {
     std::vector<Vector2> surface;
     for (float x = -20; x <= 160; x += 0.5f)
