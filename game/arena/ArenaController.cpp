@@ -32,6 +32,7 @@
 #include "game/configuration/Config.h"
 #include "game/core/Pool.h"
 #include "game/core/TimeController.h"
+#include "game/core/audio/AudioController.h"
 #include "game/core/localization/Localization.h"
 #include "game/core/scenes/ScenesManager.h"
 #include "game/garage/levels/PlayerLevels.h"
@@ -162,7 +163,9 @@ void ArenaController::CountDown() {
 }
 
 void ArenaController::OnTapToFight() {
-    if (!startsByCountdown() && !m_fightIsStarted) StartFight();
+    if (startsByCountdown() || m_fightIsStarted) return;
+    AudioController::Play(AudioIds::ConfirmTap);
+    StartFight();
 }
 
 void ArenaController::StartFight() {
