@@ -2,6 +2,7 @@
 
 #include "engine/objects/Known.h"
 #include "game/core/ObjectUtilities.h"
+#include "game/core/audio/AudioController.h"
 #include "game/ui/popups/UnmanagedPopup.h"
 
 namespace Popups {
@@ -23,6 +24,11 @@ void PopupFrame::InitListeners() {
     showHideController().onShown().Add(this, &PopupFrame::OnShown);
     showHideController().onHidden().Add(this, &PopupFrame::OnClosed);
     if (m_backgroundButton) m_backgroundButton->click.Add(this, &PopupFrame::OnBackground);
+}
+
+void PopupFrame::OnBackground() {
+    if (!m_alreadyClosed) AudioController::Play(AudioIds::CancelTap);
+    OnButton(BasePopupButtonType::Close);
 }
 
 void PopupFrame::Close() {

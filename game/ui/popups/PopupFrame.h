@@ -38,7 +38,7 @@ protected:
     TaskSource<> m_task;             // ends when the popup has hidden
 
 private:
-    void OnBackground() { OnButton(BasePopupButtonType::Close); }
+    void OnBackground();
 
     Ref<ShowHideController> m_showHideController;
     bool m_alreadyClosed = false;
