@@ -97,7 +97,8 @@ Task<bool> Login::AskAge() {
 Task<bool> Login::AskTerms() {
     if (!needToShowTos()) co_return false;
     co_await UserConsentModule::legalTerms.ShowPopupAsync();
-    Player::ads().consentGiven = true;
+    // The terms may be asked for anew, and an answer on ads holds.
+    if (!Player::ads().consentPopupShown) Player::ads().consentGiven = true;
     Player::Save();  // the system may ask, too
     co_await UserConsentModule::advertisingIdentifier.RequestTrackingAuthorizationAsync();
     Player::passport().idfa = co_await UserConsentModule::advertisingIdentifier.GetAsync();

@@ -125,6 +125,24 @@ TEST_F(ConsentTest, DecliningInTheSettingsCountsAtOnceAndAfterAKill) {
     }
 }
 
+TEST_F(ConsentTest, TermsThatAreAcceptedAnewDontTurnARefusalIntoConsent) {
+    Start({.rows = R"({ "ads": { "ads": { "showConsent": true } } })", .asksQuestions = true});
+    Tap("AcceptButton");
+    Tap("DenyButton");
+    Tap("InputField");
+    Type("Bolt");
+    Tap("LoginButton");
+    ASSERT_TRUE(UntilIn("MainScene"));
+    const Files kept = KeptFiles();
+    std::filesystem::remove(kept.folder + "/preferences.json");
+    RestartFrom(kept);
+    Tap("AcceptButton");
+    ASSERT_TRUE(UntilIn("MainScene"));
+    Restart();
+    ASSERT_TRUE(UntilIn("MainScene"));
+    EXPECT_EQ(DoNotSell(), Value("true"));
+}
+
 TEST_F(ConsentTest, APageWithoutATextShowsItsAddress) {
     Start();
     for (std::string address : {"https://a.example/news", "https://a.example/../en", "https://a.example"}) {
