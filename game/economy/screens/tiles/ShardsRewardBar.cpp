@@ -77,11 +77,11 @@ void ShardsRewardBar::ShowShards(float shards) {
 
 /// Rises from the empty bar to the full one, in notes that suit any music.
 void ShardsRewardBar::Tick() {
-    constexpr std::array semitones = {-4, -2, 0, 3, 5};  // F, G, A, C and D around the clip's own A
-    constexpr float shortestGap = 0.05f;                 // closer ticks would blur into a buzz
+    constexpr std::array semitones = {-9, -7, -4, -2, 0, 3, 5, 8};  // C D F G A C D F, the clip has the A
+    constexpr float shortestGap = 0.05f;                            // closer ticks would blur into a buzz
     if (m_currentTime < m_nextTickTime) return;
     m_nextTickTime = m_currentTime + shortestGap;
-    auto step = static_cast<size_t>(Clamp01(m_progress->value()) * (semitones.size() - 1));
+    auto step = static_cast<size_t>(std::lround(Clamp01(m_progress->value()) * (semitones.size() - 1)));
     AudioController::Play(AudioIds::ShardsIncrease, AudioController::UNDEFINED, -1,
                           std::exp2(static_cast<float>(semitones[step]) / 12));
 }
