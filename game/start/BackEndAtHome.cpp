@@ -15,6 +15,8 @@ using Time = std::chrono::steady_clock;
 namespace {
 
 constexpr std::chrono::duration<double> patience(BackEnd::patience);
+/// For a player who has closed the window.
+constexpr std::chrono::duration<double> farewell(1);
 
 /// On a thread that may be left behind.
 template <class F>
@@ -54,7 +56,7 @@ BackEndAtHome::~BackEndAtHome() {
         host.reset();
         if (starting.valid()) starting.wait();
         starting = {};
-    }).wait_for(patience);
+    }).wait_for(Clock::isDriven() ? patience : farewell);
 }
 
 Task<ServerInfo> BackEndAtHome::Start() {
