@@ -341,7 +341,6 @@ private:
 
 TEST_F(OnlineTest, IdleConnectionsOfOthersNeitherPileUpNorKeepTheGameOut) {
     Strangers atGate(backEnd().port(), 100), atServer(backEnd().gameServer().port(), 100);
-    // Well before the five seconds after which any idle one has to go.
     for (int i = 0; i < 30 && std::max(atGate.held(), atServer.held()) > 10; ++i)
         std::this_thread::sleep_for(std::chrono::milliseconds(100));
     EXPECT_LE(atGate.held(), 10);
