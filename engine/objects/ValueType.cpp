@@ -27,7 +27,9 @@ public:
     void Read(void* value, const Json& json, Reader& reader) const override {
         if (!json.is_number()) reader.Fail("expected a " + name() + ", found " + KindOf(json));
         if constexpr (std::is_floating_point_v<V>) {
-            *static_cast<V*>(value) = json.get<V>();
+            V own = json.get<V>();
+            if (!std::isfinite(own)) reader.Fail(KindOf(json) + " is too large");
+            *static_cast<V*>(value) = own;
         } else {
             if (json.is_number_float() && json.get<double>() != std::floor(json.get<double>()))
                 reader.Fail("expected a whole number, found " + KindOf(json));

@@ -127,6 +127,7 @@ TEST_F(LoadingTest, UsesNothingThatAllowsNoFight) {
         {"/settings/0/gravity", 0},
         {"/settings/0/mmTimeoutMin", 1e9},
         {"/machinesProgression/3/tier", 2'000'000'000},
+        {"/aI/0/aimlessMovementMaxSpeed", 1e300},
     };
     for (auto& [place, value] : changes) {
         Json broken = Whole("broken");
