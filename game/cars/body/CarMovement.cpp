@@ -95,13 +95,6 @@ void Car::CalculateDownVector() {
         body.velocity(body.velocity().Turned(velocityTurn * AngleBetween(old.Angle(), m_downVector.Angle())));
 }
 
-/// Two cars can wedge each other off the ground. Every second they hop.
-static void HopFree(Body& body, float airTime, float dt) {
-    constexpr float patience = 1.5f, hop = 0.1f, push = 200;
-    if (airTime > patience && std::fmod(airTime - patience, 1.0f) < hop)
-        body.velocity(body.velocity() + Vector2{0, push * dt});
-}
-
 void Car::HelpOntoWheels() {
     if (!_turnoverActive) {
         _carOverturnDirection = 0;
@@ -110,17 +103,26 @@ void Car::HelpOntoWheels() {
     }
     Body& body = *mainRigidbody();
     float tilt = AngleBetween(m_downVector.Angle(), (-body.object().up()).Angle());
-    const bool isOnCar = isInTheAir() && m_bodyPart->HasCarCollision();
-    if (isOnCar) HopFree(body, m_wheels.front().part->airTime(), m_carDeltaTime);
+    if (isInTheAir() && m_bodyPart->HasCarCollision()) {
+        // The ground may call for the other way round.
+        _carOverturned = false;
+        if (std::abs(tilt) >= turnoverAngle) body.AddTorque(-tilt * turnoverForce * m_carDeltaTime);
+        // Two can wedge each other off the ground, so every second they hop.
+        constexpr float patience = 1.5f, hop = 0.1f, push = 200;
+        const float airTime = m_wheels.front().part->airTime() - patience;
+        if (airTime > 0 && std::fmod(airTime, 1.0f) < hop)
+            body.velocity(body.velocity() + Vector2{0, push * m_carDeltaTime});
+        return;
+    }
     if (!_carOverturned) {
-        if (!isOnCar && !IsCarOverturned()) return;
+        if (!IsCarOverturned()) return;
         _carOverturned = true;
         _carOverturnDirection = -Sign(tilt);
     }
     if (std::abs(tilt) < turnoverAngle) {
         _carOverturnDirection = 0;
         _carOverturned = false;
-    } else if (isOnCar || m_bodyPart->HasFloorCollision() || !isInTheAir()) {
+    } else if (m_bodyPart->HasFloorCollision() || !isInTheAir()) {
         body.AddTorque(std::abs(tilt) * static_cast<float>(_carOverturnDirection) * turnoverForce *
                        m_carDeltaTime);
     }

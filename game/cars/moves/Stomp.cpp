@@ -75,8 +75,7 @@ void Stomp::StartStomp() {
 
 void Stomp::OnFixedUpdate(float dt) {
     if (m_isStomping) {
-        const CarPart& hull = *car()->_bodyPart();
-        if (!car()->isInTheAir() || hull.HasFloorCollision() || hull.HasCarCollision()) {
+        if (!car()->isInTheAir() || car()->_bodyPart()->HasFloorCollision()) {
             m_timeAfterStomping = 0;
             m_isStomping = false;
             LandEffect();
