@@ -5,7 +5,7 @@
 
 #include "engine/animation/AnimationMachine.h"
 #include "engine/animation/StateBehaviour.h"
-#include "engine/objects/ValueType.h"
+#include "engine/objects/ReadValue.h"
 
 /// Reads clips and machines from content.
 class AnimationReader {
@@ -36,13 +36,6 @@ private:
 
 namespace {
 
-template <class V>
-V Value(const Json& json, Reader& reader) {
-    V value = {};
-    TypeOf<V>().Read(&value, json, reader);
-    return value;
-}
-
 [[noreturn]] void Unknown(std::string_view kind, const std::string& name,
                           const std::vector<std::string>& known, Reader& reader) {
     std::string nearest = NearestName(name, known);
@@ -71,7 +64,7 @@ Json WholeMachine(const std::string& path, int generation = 0) {
     Json own = Content::ReadJson(MachineFile(path));
     if (!own.contains("template")) return own;
     Reader reader(Reader::Manner::Strict, MachineFile(path));
-    auto base = Value<std::string>(own["template"], reader);
+    auto base = ReadValue<std::string>(own["template"], reader);
     if (!Content::Exists(MachineFile(base))) reader.Fail("there is no machine \"" + base + "\"");
     if (generation > 8) reader.Fail("it is built from itself");
     Json whole = WholeMachine(base, generation + 1);
@@ -106,7 +99,7 @@ Json ClipInState(const Json& states, const std::string& name, Reader& reader) {
         if (states[name].contains(key)) clip[key] = states[name][key];
     if (!clip.contains("endOf")) return clip;
 
-    auto other = Value<std::string>(clip["endOf"], reader);
+    auto other = ReadValue<std::string>(clip["endOf"], reader);
     clip.erase("endOf");
     if (!states.contains(other)) reader.Fail("there is no state \"" + other + "\"");
     Json played = states[other].contains("clip") ? states[other]["clip"] : states[other];
@@ -153,9 +146,9 @@ Asset* AnimationReader::ReadClip(const Json& json, Reader& reader) {
     ForKeys(json, reader, {"length", "loop", "tracks", "calls"},
             [&](const std::string& key, const Json& value) {
                 if (key == "length") {
-                    clip->m_length = Value<double>(value, reader);
+                    clip->m_length = ReadValue<double>(value, reader);
                 } else if (key == "loop") {
-                    clip->m_isLooping = Value<bool>(value, reader);
+                    clip->m_isLooping = ReadValue<bool>(value, reader);
                 } else if (key == "tracks") {
                     for (auto& [target, keys] : value.items()) {
                         Reader::Step step(reader, "." + target);
@@ -239,13 +232,13 @@ void AnimationReader::ReadParameter(const std::string& name, const Json& json) {
 
 void AnimationReader::ReadState(Machine::State& state, const Json& json) {
     if (!json.is_object()) {
-        state.clip = Value<Ref<AnimationClip>>(json, m_reader);
+        state.clip = ReadValue<Ref<AnimationClip>>(json, m_reader);
         return;
     }
     ForKeys(json, m_reader, {"clip", "speed", "phase", "length", "loop", "tracks", "calls", "endOf"},
             [&](const std::string& key, const Json& value) {
                 if (key == "clip") {
-                    state.clip = Value<Ref<AnimationClip>>(value, m_reader);
+                    state.clip = ReadValue<Ref<AnimationClip>>(value, m_reader);
                 } else if (std::ranges::count(clipKeys, key)) {
                     if (json.contains("clip")) m_reader.Fail("a state names a clip or holds one, not both");
                     state.clip = Load<AnimationClip>(m_path + "#" + state.name);
@@ -282,9 +275,9 @@ void AnimationReader::ReadTransition(const Json& json) {
                 else if (key == "when")
                     each(value, [&](const Json& one) { transition.when.push_back(ReadCondition(one)); });
                 else if (key == "after")
-                    transition.after = Value<float>(value, m_reader);
+                    transition.after = ReadValue<float>(value, m_reader);
                 else if (key == "blend")
-                    transition.blend = Value<float>(value, m_reader);
+                    transition.blend = ReadValue<float>(value, m_reader);
                 else
                     return false;
                 return true;
@@ -299,7 +292,7 @@ AnimationMachine::Condition AnimationReader::ReadCondition(const Json& json) {
         {"<", Test::Less},   {"<=", Test::LessOrEqual}, {">", Test::Greater}, {">=", Test::GreaterOrEqual},
         {"==", Test::Equal}, {"!=", Test::NotEqual},
     };
-    auto text = Value<std::string>(json, m_reader);
+    auto text = ReadValue<std::string>(json, m_reader);
     bool isOpposite = text.starts_with('!');
     std::istringstream words(text.substr(isOpposite ? 1 : 0));
     std::string name, sign, rest;
@@ -321,7 +314,7 @@ AnimationMachine::Condition AnimationReader::ReadCondition(const Json& json) {
 
 AnimationMachine::Number AnimationReader::ReadNumber(const Json& json) {
     if (json.is_string()) return {0, ParameterNamed(json.get<std::string>())};
-    auto constant = Value<float>(json, m_reader);
+    auto constant = ReadValue<float>(json, m_reader);
     if (constant < 0) m_reader.Fail("clips don't play backwards");
     return {constant, -1};
 }
@@ -335,7 +328,7 @@ int AnimationReader::ParameterNamed(const std::string& name) {
 }
 
 int AnimationReader::StateNamed(const Json& json) {
-    auto name = Value<std::string>(json, m_reader);
+    auto name = ReadValue<std::string>(json, m_reader);
     int index = m_machine.StateAt(AnimationId(name));
     if (index >= 0) return index;
     std::vector<std::string> known;

@@ -7,6 +7,7 @@
 #include "engine/objects/Asset.h"
 #include "engine/objects/Known.h"
 #include "engine/objects/Life.h"
+#include "engine/objects/ReadValue.h"
 #include "engine/objects/ShortFields.h"
 #include "engine/physics/Layers.h"
 #include "engine/scenes/Scenes.h"
@@ -37,13 +38,6 @@ const std::vector<std::string> objectKeys = {"name",  "tag",  "layer",    "activ
 
 bool IsComponent(const std::string& key) {
     return !key.empty() && key[0] >= 'A' && key[0] <= 'Z';
-}
-
-template <class V>
-V Value(const Json& json, Reader& reader) {
-    V value = {};
-    TypeOf<V>().Read(&value, json, reader);
-    return value;
 }
 
 }  // namespace
@@ -122,13 +116,13 @@ void TreeReader::ReadObject(Object& object, const Json& json) {
     if (!json.is_object()) m_reader.Fail("expected an object");
     if (auto base = json.find("template"); base != json.end()) {
         Reader::Step step(m_reader, ".template");
-        auto names = base->is_array() ? Value<std::vector<std::string>>(*base, m_reader)
-                                      : std::vector{Value<std::string>(*base, m_reader)};
+        auto names = base->is_array() ? ReadValue<std::vector<std::string>>(*base, m_reader)
+                                      : std::vector{ReadValue<std::string>(*base, m_reader)};
         for (size_t i = 0; i < names.size(); ++i)
             i == 0 ? StartFrom(object, names[i])
                    : ReadObject(object, Content::ReadJson("templates/" + names[i] + ".json"));
     }
-    std::string name = json.contains("name") ? Value<std::string>(json["name"], m_reader) : object.m_name;
+    std::string name = json.contains("name") ? ReadValue<std::string>(json["name"], m_reader) : object.m_name;
     Reader::Step step(m_reader, "/" + name);
     for (auto& [key, value] : json.items()) {
         if (key == "template" || key == "fields") continue;
@@ -151,7 +145,7 @@ void TreeReader::ReadShortFields(Object& object, const Json& json) {
             m_reader.Fail("this name means something already");
         auto& targets = own->targets[name] = {};
         for (auto& one : value.is_array() ? value : Json::array({value})) {
-            auto text = Value<std::string>(one, m_reader);
+            auto text = ReadValue<std::string>(one, m_reader);
             size_t point = text.rfind('.');
             size_t hash = std::min(text.find('#'), point);
             if (point == text.npos || point == 0 || !object.Child(text.substr(0, hash)))
@@ -181,21 +175,21 @@ bool TreeReader::FillShortField(Object& object, const std::string& name, const J
 
 void TreeReader::ReadKey(Object& object, const std::string& key, const Json& value) {
     if (key == "name") {
-        object.m_name = Value<std::string>(value, m_reader);
+        object.m_name = ReadValue<std::string>(value, m_reader);
     } else if (key == "tag") {
-        object.m_tag = Value<std::string>(value, m_reader);
+        object.m_tag = ReadValue<std::string>(value, m_reader);
     } else if (key == "layer") {
         object.m_layer =
-            value.is_string() ? Layers::Named(value.get<std::string>()) : Value<int>(value, m_reader);
+            value.is_string() ? Layers::Named(value.get<std::string>()) : ReadValue<int>(value, m_reader);
         if (object.m_layer < 0 || object.m_layer > 31) m_reader.Fail("there is no layer " + value.dump());
     } else if (key == "active") {
-        object.m_active = Value<bool>(value, m_reader);
+        object.m_active = ReadValue<bool>(value, m_reader);
     } else if (key == "position") {
-        object.localPosition(Value<Vector3>(value, m_reader));
+        object.localPosition(ReadValue<Vector3>(value, m_reader));
     } else if (key == "angle") {
-        object.localAngle(Value<float>(value, m_reader));
+        object.localAngle(ReadValue<float>(value, m_reader));
     } else if (key == "scale") {
-        object.localScale(Value<Vector2>(value, m_reader));
+        object.localScale(ReadValue<Vector2>(value, m_reader));
     } else if (key == "rect") {
         ReadRect(object, value);
     } else if (key == "children") {
@@ -254,7 +248,7 @@ void TreeReader::ReadComponent(Object& object, const std::string& key, const Jso
     if (!value.is_object()) m_reader.Fail("expected the component's fields");
     if (auto enabled = value.find("enabled");
         enabled != value.end() && !type->description.FieldNamed("enabled")) {
-        component->m_enabled = Value<bool>(*enabled, m_reader);
+        component->m_enabled = ReadValue<bool>(*enabled, m_reader);
         Json rest = value;
         rest.erase("enabled");
         m_reader.ReadFields(type->own(component), type->description, rest);
@@ -274,7 +268,7 @@ void TreeReader::ReadRect(Object& object, const Json& json) {
             rect.anchorMin(found->second.min);
             rect.anchorMax(found->second.max);
         } else {
-            auto sides = Value<std::array<float, 4>>(*anchor, m_reader);
+            auto sides = ReadValue<std::array<float, 4>>(*anchor, m_reader);
             rect.anchorMin({sides[0], sides[1]});
             rect.anchorMax({sides[2], sides[3]});
         }
@@ -290,15 +284,15 @@ void TreeReader::ReadRect(Object& object, const Json& json) {
         Reader::Step step(m_reader, "." + key);
         if (key == "anchor") continue;
         if (key == "pivot")
-            rect.pivot(Value<Vector2>(value, m_reader));
+            rect.pivot(ReadValue<Vector2>(value, m_reader));
         else if (key == "position")
-            rect.anchoredPosition(Value<Vector2>(value, m_reader));
+            rect.anchoredPosition(ReadValue<Vector2>(value, m_reader));
         else if (key == "size")
-            rect.sizeDelta(Value<Vector2>(value, m_reader));
+            rect.sizeDelta(ReadValue<Vector2>(value, m_reader));
         else if (key == "angle")
-            object.localAngle(Value<float>(value, m_reader));
+            object.localAngle(ReadValue<float>(value, m_reader));
         else if (key == "scale")
-            object.localScale(Value<Vector2>(value, m_reader));
+            object.localScale(ReadValue<Vector2>(value, m_reader));
         else
             m_reader.Fail("a rect has anchor, pivot, position, size, angle and scale");
     }
