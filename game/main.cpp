@@ -22,7 +22,7 @@ static void CheckOptions() {
     if (scene.isGiven()) {
         std::vector<std::string> scenes = Content::Names("scenes");
         std::erase_if(scenes, [](const std::string& name) {
-            return name.starts_with('_') || !(StartsByItself(name) || ScenesManager::IsScreen(name));
+            return !StartsByItself(name) && !ScenesManager::IsScreen(name);
         });
         scene.Expect(scenes);
     }

@@ -81,17 +81,6 @@ void Scenes::active(Scene* scene) {
     activeChanged();
 }
 
-int Scenes::IndexOf(std::string_view name) {
-    static const std::vector<std::string> order = [] {
-        std::vector<std::string> names;
-        if (Content::Exists("scenes/_order.json"))
-            for (auto& one : Content::ReadJson("scenes/_order.json")) names.push_back(one.get<std::string>());
-        return names;
-    }();
-    auto found = std::find(order.begin(), order.end(), name);
-    return found == order.end() ? -1 : static_cast<int>(found - order.begin());
-}
-
 void Scenes::Add(Scene& scene, Object& root) {
     scene.m_roots.push_back(&root);
 }

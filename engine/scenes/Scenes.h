@@ -46,7 +46,7 @@ private:
     TaskSource<> m_source;
 };
 
-/// Opens and closes scenes beside each other. Their order of building: content/scenes/_order.json.
+/// Opens and closes scenes beside each other.
 class Scenes {
 public:
     using Operation = std::shared_ptr<SceneOperation>;
@@ -62,8 +62,6 @@ public:
     /// New objects without a parent go there. When it closes, the one active before takes over.
     static Scene* active();
     static void active(Scene* scene);
-    /// Place in the list of shipped scenes, or -1.
-    static int IndexOf(std::string_view name);
 
     /// For what outlives every scene.
     static Scene& persistent();

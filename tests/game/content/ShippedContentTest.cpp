@@ -50,7 +50,6 @@ void ForEachTree(const std::function<void(const std::string& file, std::span<Obj
         visit("templates/" + name, roots);
     }
     for (auto& name : Shipped("scenes")) {
-        if (name.starts_with("_")) continue;
         Scene scene;
         auto roots =
             TreeReader("scenes/" + name).ReadScene(scene, Content::ReadJson("scenes/" + name + ".json"));
@@ -172,7 +171,6 @@ class ShippedContentTest : public WorldTest {};
 
 TEST_F(ShippedContentTest, EverySceneStandsInTheCatalogue) {
     std::vector<std::string> scenes = Shipped("scenes");
-    std::erase_if(scenes, [](const std::string& name) { return name.starts_with('_'); });
     for (auto& scene : scenes)
         EXPECT_GE(k::Scenes::IndexOf(scene), 0)
             << scene << " needs a row in content/settings/ScenesConfig.json";
