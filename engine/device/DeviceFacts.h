@@ -4,7 +4,7 @@
 
 /// What is known of the device and of the program on it. Tests may write here.
 struct DeviceFacts {
-    std::string platform;  ///< "Linux" or "Android"
+    std::string platform;  ///< "Linux", "Android" or "iPhone"
     std::string manufacturer = "Unknown";
     std::string brand;  ///< under which a phone is sold
     std::string model;
@@ -18,6 +18,8 @@ struct DeviceFacts {
 
     bool isNetworkReachable = true;
     bool hasKeyboard = false;  ///< a real one, not one on the screen
+
+    bool isPhone() const { return platform == "Android" || platform == "iPhone"; }
 
     static DeviceFacts& Own();
 };

@@ -61,7 +61,7 @@ void ArenaController::OnEnable() {
 }
 
 void ArenaController::OnDisable() {
-    if (DeviceFacts::Own().platform == "Android") Clock::targetFrameRate(30);  // spares the battery
+    if (DeviceFacts::Own().isPhone()) Clock::targetFrameRate(30);  // spares the battery
     if (m_dangerMetaManager) m_dangerMetaManager->Unsubscribe();
     Application::quitting.Remove(this, &ArenaController::OnApplicationQuit);
 }

@@ -44,9 +44,8 @@ void Ball::SlipAway() {
 }
 
 void Ball::Reappear() {
-    Physics::InCircle(m_body->position(), Get<CircleCollider>()->radius(),
-                      Layers::Mask({"Player1Body", "Player1Wheel", "Player2Body", "Player2Wheel"}),
-                      m_carsAround);
+    static const uint32_t cars = Layers::Mask({"Player1Body", "Player1Wheel", "Player2Body", "Player2Wheel"});
+    Physics::InCircle(m_body->position(), Get<CircleCollider>()->radius(), cars, m_carsAround);
     if (!m_carsAround.empty()) return;
     m_isSlipping = false;
     m_timeSatOn = 0;
