@@ -50,6 +50,21 @@ void Field::Set(void* object, const void* value) const {
     type->Copy(Address(object), value, copier);
 }
 
+Field& Description::AddField(const char* name, const ValueType& type) {
+    Field& field = m_fields.emplace_back();
+    field.name = name;
+    field.type = &type;
+    return field;
+}
+
+Method& Description::AddMethod(const char* name,
+                               std::function<void(void* object, const void* argument)> call) {
+    Method& method = m_methods.emplace_back();
+    method.name = name;
+    method.call = std::move(call);
+    return method;
+}
+
 const Field* Description::FieldNamed(std::string_view name) const {
     // The own class comes last and wins.
     for (size_t i = m_fields.size(); i-- > 0;)

@@ -61,6 +61,10 @@ private:
     template <class T>
     friend class Fields;
 
+    // Fields hands everything on to these, so that little is compiled for each class.
+    Field& AddField(const char* name, const ValueType& type);
+    Method& AddMethod(const char* name, std::function<void(void* object, const void* argument)> call);
+
     std::vector<Field> m_fields;
     std::vector<Method> m_methods;
 };
@@ -77,11 +81,8 @@ public:
     void operator()(const char* name, V B::* member) {
         V T::* own = member;
         static_assert(sizeof(own) == sizeof(ptrdiff_t));
-        Field field;
-        field.name = name;
-        field.type = &TypeOf<std::remove_const_t<V>>();
-        std::memcpy(&field.offset, &own, sizeof(own));
-        m_description.m_fields.push_back(std::move(field));
+        std::memcpy(&m_description.AddField(name, TypeOf<std::remove_const_t<V>>()).offset, &own,
+                    sizeof(own));
     }
 
     /// A reference that content must fill, or a list of at least one. Code uses it without asking.
@@ -95,67 +96,55 @@ public:
     template <class V, class B, class C, class W>
     void operator()(const char* name, V (B::*getter)() const, void (C::*setter)(W)) {
         using Value = std::remove_cvref_t<V>;
-        Field field;
-        field.name = name;
-        field.type = &TypeOf<Value>();
+        Field& field = m_description.AddField(name, TypeOf<Value>());
         field.get = [getter](const void* object, void* value) {
             *static_cast<Value*>(value) = (static_cast<const T*>(object)->*getter)();
         };
         field.set = [setter](void* object, const void* value) {
             (static_cast<T*>(object)->*setter)(*static_cast<const Value*>(value));
         };
-        m_description.m_fields.push_back(std::move(field));
     }
 
     /// A property made of two functions.
     template <class V>
     void operator()(const char* name, V (*getter)(const T&), void (*setter)(T&, V)) {
-        Field field;
-        field.name = name;
-        field.type = &TypeOf<V>();
+        Field& field = m_description.AddField(name, TypeOf<V>());
         field.get = [getter](const void* object, void* value) {
             *static_cast<V*>(value) = getter(*static_cast<const T*>(object));
         };
         field.set = [setter](void* object, const void* value) {
             setter(*static_cast<T*>(object), *static_cast<const V*>(value));
         };
-        m_description.m_fields.push_back(std::move(field));
     }
 
     /// A method.
     template <class R, class B>
     void operator()(const char* name, R (B::*method)()) {
-        AddMethod(name, method, false);
+        AddMethod(name, method);
     }
     template <class R, class B>
     void operator()(const char* name, R (B::*method)() const) {
-        AddMethod(name, method, false);
+        AddMethod(name, method);
     }
     template <class R, class B, class A>
     void operator()(const char* name, R (B::*method)(A)) {
-        Method described;
-        described.name = name;
-        described.argument = &TypeOf<std::remove_cvref_t<A>>();
-        described.call = [method](void* object, const void* argument) {
+        auto call = [method](void* object, const void* argument) {
             (static_cast<T*>(object)->*method)(*static_cast<const std::remove_cvref_t<A>*>(argument));
         };
-        m_description.m_methods.push_back(std::move(described));
+        m_description.AddMethod(name, call).argument = &TypeOf<std::remove_cvref_t<A>>();
     }
 
     /// A method on whose call something waits: content must call it from a clip or an event.
     template <class R, class B>
     void Awaited(const char* name, R (B::*method)()) {
-        AddMethod(name, method, true);
+        AddMethod(name, method).isAwaited = true;
     }
 
 private:
     template <class M>
-    void AddMethod(const char* name, M method, bool isAwaited) {
-        Method described;
-        described.name = name;
-        described.isAwaited = isAwaited;
-        described.call = [method](void* object, const void*) { (static_cast<T*>(object)->*method)(); };
-        m_description.m_methods.push_back(std::move(described));
+    Method& AddMethod(const char* name, M method) {
+        return m_description.AddMethod(
+            name, [method](void* object, const void*) { (static_cast<T*>(object)->*method)(); });
     }
 
     Description& m_description;

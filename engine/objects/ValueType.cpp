@@ -226,26 +226,48 @@ void SetNull(Json& json) {
     json = nullptr;
 }
 
-bool ReadPath(const Json& json, Reader& reader, std::string& path) {
-    if (json.is_null()) return false;
+std::string AnyReference::name() const {
+    return "reference to " + NameOf(m_named);
+}
+
+void AnyReference::Read(void* value, const Json& json, Reader& reader) const {
+    Point(value, nullptr);
+    if (json.is_null()) return;
     if (!json.is_string()) reader.Fail("expected a path, found " + KindOf(json));
-    path = json.get<std::string>();
-    return true;
+    auto path = json.get<std::string>();
+    switch (m_target) {
+        case Target::Asset: {
+            if (path.empty()) return;
+            Asset* asset = Content::Find(m_named, path);
+            if (!asset && reader.isStrict())
+                reader.Fail("there is no " + NameOf(m_named) + " \"" + path + "\"");
+            Point(value, asset);
+            break;
+        }
+        case Target::Object:
+            reader.Later([=, this, &reader] { Point(value, reader.FindObject(path)); });
+            break;
+        case Target::Component:
+            reader.Later([=, this, &reader] {
+                reader.FindComponent(path, [&](Component* component) { return Point(value, component); });
+            });
+            break;
+    }
 }
 
-void WritePath(std::string_view path, Json& json) {
-    json = path;
+void AnyReference::Write(const void* value, Json& json, Writer& writer) const {
+    const RefBase& reference = Base(value);
+    if (!reference)
+        json = nullptr;
+    else if (m_target == Target::Asset)
+        json = dynamic_cast<const Asset&>(*reference.who()).assetName();
+    else
+        json = writer.PathTo(reference.who());
 }
 
-Living* FindAsset(const std::type_info& type, const std::string& path, Reader& reader) {
-    if (path.empty()) return nullptr;
-    Asset* asset = Content::Find(type, path);
-    if (!asset && reader.isStrict()) reader.Fail("there is no " + NameOf(type) + " \"" + path + "\"");
-    return asset;
-}
-
-std::string AssetName(const Living* asset) {
-    return dynamic_cast<const Asset&>(*asset).assetName();
+std::optional<std::string> AnyReference::Lack(const void* value, bool isNeeded) const {
+    if (!isNeeded || Base(value)) return std::nullopt;
+    return "";
 }
 
 }  // namespace ValueTypes

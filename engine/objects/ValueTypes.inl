@@ -53,11 +53,6 @@ void AddTo(Json& json, const std::string& key, const ValueType& element, const v
 void StartMap(Json& json);
 bool IsNull(const Json& json);
 void SetNull(Json& json);
-/// The path of a reference, or false for none.
-bool ReadPath(const Json& json, Reader& reader, std::string& path);
-void WritePath(std::string_view path, Json& json);
-Living* FindAsset(const std::type_info& type, const std::string& path, Reader& reader);
-std::string AssetName(const Living* asset);
 
 template <class E>
 class Enumeration : public Plain<E> {
@@ -295,46 +290,49 @@ public:
 };
 
 /// References to assets are read as their content path, all others as a path among the objects of the file,
-/// or
-/// "@name" for a template.
-template <class T>
-class Reference : public ValueType {
+/// or "@name" for a template.
+class AnyReference : public ValueType {
 public:
-    std::string name() const override { return "reference to " + NameOf(typeid(T)); }
+    enum class Target { Asset, Object, Component };
+
+    AnyReference(const std::type_info& named, Target target) : m_named(named), m_target(target) {}
+    std::string name() const override;
+    void Read(void* value, const Json& json, Reader& reader) const override;
+    void Write(const void* value, Json& json, Writer& writer) const override;
+    std::optional<std::string> Lack(const void* value, bool isNeeded) const override;
+
+protected:
+    /// False, and nothing changes, for something that this reference can't lead to.
+    virtual bool Point(void* reference, Living* target) const = 0;
+    virtual const RefBase& Base(const void* reference) const = 0;
+
+private:
+    const std::type_info& m_named;
+    Target m_target;
+};
+
+template <class T>
+class Reference : public AnyReference {
+public:
+    Reference()
+        : AnyReference(typeid(T), std::is_base_of_v<Asset, T>                      ? Target::Asset
+                                  : std::is_same_v<Object, std::remove_const_t<T>> ? Target::Object
+                                                                                   : Target::Component) {}
     std::type_index type() const override { return typeid(Ref<T>); }
     std::shared_ptr<void> Make() const override { return std::make_shared<Ref<T>>(); }
-    void Read(void* value, const Json& json, Reader& reader) const override {
-        auto* reference = static_cast<Ref<T>*>(value);
-        std::string path;
-        *reference = nullptr;
-        if (!ReadPath(json, reader, path)) return;
-        if constexpr (std::is_base_of_v<Asset, T>) {
-            Living* asset = FindAsset(typeid(T), path, reader);
-            if (asset) *reference = dynamic_cast<T*>(asset);
-        } else if constexpr (std::is_same_v<Object, std::remove_const_t<T>>) {
-            reader.Later([=, &reader] { *reference = reader.FindObject(path); });
-        } else {
-            reader.Later([=, &reader] {
-                *reference = dynamic_cast<T*>(reader.FindComponent(
-                    path, [](Component* component) { return dynamic_cast<T*>(component) != nullptr; }));
-            });
-        }
-    }
-    void Write(const void* value, Json& json, Writer& writer) const override {
-        T* target = static_cast<const Ref<T>*>(value)->get();
-        if (!target)
-            SetNull(json);
-        else if constexpr (std::is_base_of_v<Asset, T>)
-            WritePath(AssetName(target), json);
-        else
-            WritePath(writer.PathTo(dynamic_cast<const Living*>(target)), json);
-    }
     void Copy(void* to, const void* from, Copier& copier) const override {
         *static_cast<Ref<T>*>(to) = copier.Copied(*static_cast<const Ref<T>*>(from));
     }
-    std::optional<std::string> Lack(const void* value, bool isNeeded) const override {
-        if (!isNeeded || *static_cast<const Ref<T>*>(value)) return std::nullopt;
-        return "";
+
+private:
+    bool Point(void* reference, Living* target) const override {
+        T* own = dynamic_cast<T*>(target);
+        if (target && !own) return false;
+        *static_cast<Ref<T>*>(reference) = own;
+        return true;
+    }
+    const RefBase& Base(const void* reference) const override {
+        return *static_cast<const Ref<T>*>(reference);
     }
 };
 
