@@ -452,11 +452,6 @@ Routine ArenaController::AskToLeave() {
     question.titleId(LocalizationAlias::GAME_EXIT_POPUP_TITLE);
     question.text(m_exitPopupMessage);
     question.singleButtonId(LocalizationAlias::GAME_EXIT_POPUP_BUTTON);
-    // Who leaves doesn't see the fight once more while the question fades.
-    auto afterimage = std::make_shared<std::shared_ptr<void>>();
-    question.onPressed = [afterimage](BasePopupButtonType button) {
-        if (button == BasePopupButtonType::Single) *afterimage = Afterimage::Hold();
-    };
     auto answer = co_await PopupsManager::ShowTextPopup(question);
     if (answer.pressedButton == BasePopupButtonType::Single) ExitGameScene(true);
     isPaused(false);

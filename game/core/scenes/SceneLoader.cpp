@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 #include "engine/objects/Known.h"
 #include "engine/scenes/Scenes.h"
+#include "game/ui/effects/Afterimage.h"
 
 namespace VSceneManagement {
 
@@ -250,6 +251,7 @@ float SceneLoader::CompletedPercent() const {
 }
 
 Routine SceneLoader::LoadSceneAsync(std::string scene) {
+    const auto afterimage = Afterimage::Hold();
     auto operation = Scenes::Load(scene);
     m_scenesState[scene] = {Status::Loading, 0};
     while (!operation->isDone()) {
@@ -264,6 +266,7 @@ Routine SceneLoader::LoadSceneAsync(std::string scene) {
 }
 
 Routine SceneLoader::UnloadSceneAsync(std::string scene) {
+    const auto afterimage = Afterimage::Hold();
     LeaveActive(scene);
     auto operation = Scenes::Unload(scene);
     m_scenesState[scene] = {Status::Unloading, 0};

@@ -10,15 +10,8 @@
 #include "game/core/scenes/LoadingManager.h"
 #include "game/core/scenes/SceneLoader.h"
 #include "game/ui/canvases/CanvasManager.h"
-#include "game/ui/effects/Afterimage.h"
 
 namespace {
-
-/// The screen that hid them has faded to the dark, and out of that comes whoever is next.
-void ShowAgain(Canvases::Token& hidden) {
-    const auto dark = Afterimage::HoldDark();
-    hidden.Dispose();
-}
 
 /// What closes before and after a screen opens.
 struct Screen {
@@ -71,17 +64,13 @@ void ScenesManager::Open(const std::string& sceneName, Action onOpen, Action onC
     }
     auto& [groupsBefore, alwaysReloads, scenesAfter, where] = screen->second;
     try {
-        // A screen that takes the place of others leaves nothing to see meanwhile. The loader forgets the
-        // callbacks, and with them the afterimage, once the scene stands or has failed.
-        bool stays = IsOpen(sceneName) && !alwaysReloads && !reloadIfExists;
-        auto afterimage = groupsBefore.empty() || stays ? nullptr : Afterimage::Hold();
         SceneLoader& loader = SceneLoader::instance();
         for (auto& group : groupsBefore) loader.UnloadGroup(group);
         // The copy that a reload closes must not take the new one's `onClose` along, so it is handed in only
         // once the new copy stands.
         loader.LoadScene(
             sceneName,
-            [token, afterimage, sceneName, onOpen = std::move(onOpen), onClose] {
+            [token, sceneName, onOpen = std::move(onOpen), onClose] {
                 SceneLoader::instance().AddUnloadCallback(sceneName, onClose);
                 token->Release();
                 if (onOpen) onOpen();
@@ -107,12 +96,11 @@ void ScenesManager::Open(const std::string& sceneName, Action onOpen, Action onC
     auto hidden = std::make_shared<std::shared_ptr<Canvases::Token>>();
     Open(
         sceneName,
-        [hidden, isOpen, afterimage = isOpen ? nullptr : Afterimage::Hold(), onOpen = std::move(onOpen)] {
+        [hidden, isOpen, onOpen = std::move(onOpen)] {
             if (!isOpen) *hidden = CanvasManager::HideAll();
             if (onOpen) onOpen();
         },
         [hidden, onClose = std::move(onClose)] {
-            if (*hidden) ShowAgain(**hidden);
             hidden->reset();
             if (onClose) onClose();
         },

@@ -6,7 +6,7 @@
 #include "game/core/tracking/ModuleLog.h"
 #include "game/player/Player.h"
 #include "game/services/consent/UserConsentSettings.h"
-#include "game/ui/animation/FadeOut.h"
+#include "game/ui/effects/Afterimage.h"
 
 namespace VModules::UserConsent {
 
@@ -22,12 +22,6 @@ void AConsentArea::consent(bool value) {
     PreferenceStore::Flush();
 }
 
-/// The answer doesn't wait for it.
-static Task<> TakeAway(Ref<Object> popup, Ref<Object> canvas) {
-    co_await FadeOut(popup);
-    Destroy(canvas);
-}
-
 Task<EConsent> AConsentArea::ShowPopupWithResult() {
     UserConsentDebug::Log("{0} shown", logName());
     onOpen();
@@ -41,7 +35,8 @@ Task<EConsent> AConsentArea::ShowPopupWithResult() {
     EConsent answer = co_await shown.WaitUntilClosed();
     if (answer != EConsent::CANCEL) consent(answer == EConsent::ACCEPT);
     UserConsentDebug::Log("{0} button pressed: {1}", logName(), EnumName(answer));
-    TakeAway(&shown.object(), canvas).Forget();
+    const auto afterimage = Afterimage::Hold();
+    Destroy(canvas);
     onClose();
     co_return answer;
 }

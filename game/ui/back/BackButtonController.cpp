@@ -7,6 +7,7 @@
 #include "engine/scenes/Scenes.h"
 #include "game/core/localization/Localization.h"
 #include "game/core/scenes/LoadingManager.h"
+#include "game/ui/effects/Afterimage.h"
 #include "game/ui/popups/PopupsManager.h"
 
 static const Known<BackButtonController> known("BackButtonController");
@@ -41,7 +42,7 @@ void BackButtonController::OnFrame() {
 
 bool BackButtonController::IsVeiled() {
     const auto* loading = LoadingManager::Instance();
-    const bool isVeiled = loading && loading->isTouchBlocking();
+    const bool isVeiled = (loading && loading->isTouchBlocking()) || Afterimage::takesTouches();
     if (Input::WasPressed(Key::Escape)) m_wasVeiled = isVeiled;
     return isVeiled || m_wasVeiled;
 }

@@ -22,7 +22,8 @@ public:
 
 private:
     void OnQuit() const { Quit(); }
-    /// Like a touch, a press belongs to the loading veil if that was there at its beginning or its end.
+    /// Like a touch, a press belongs to the loading veil or the last picture if one of them was there at its
+    /// beginning or its end.
     bool IsVeiled();
     /// Whether anybody took the key or stands in its way.
     bool InvokeHandler();

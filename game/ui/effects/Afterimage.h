@@ -6,23 +6,24 @@
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
 
-/// The last picture of a screen. It stays over the dark while the next one loads, and then fades into that.
+/// The last picture before a screen opened or closed. It lies over everything until what follows stands, and
+/// then fades into that, so that no screen needs a way out of its own.
 class Afterimage : public Component {
 public:
-    /// It fades once nobody holds the result; until then all who ask share it. Where nothing is drawn there
-    /// is none.
+    /// To be called while all still stands. The picture stays until nobody holds the result any more; until
+    /// then all who ask share it. Where nothing is drawn there is none.
     [[nodiscard]] static std::shared_ptr<void> Hold();
-    /// The same after a screen that has faded to the dark.
-    [[nodiscard]] static std::shared_ptr<void> HoldDark();
+    /// Until it has half faded. A second tap on a cross must not hit what lies below.
+    static bool takesTouches();
 
 private:
-    static Afterimage& Make(const char* templateName);
     std::shared_ptr<void> Keep();
     Routine Leave();
 
     std::unique_ptr<Picture> m_picture;
     std::weak_ptr<void> m_hold;
     Routine m_leaving;
+    bool m_isFading = false;
 
-    static Ref<Afterimage> m_latest;  // until it fades
+    static Ref<Afterimage> m_latest;
 };

@@ -4,7 +4,6 @@
 
 #include "engine/graphics/Camera.h"
 #include "engine/objects/Known.h"
-#include "engine/ui/CanvasGroup.h"
 #include "game/ui/effects/Screenshot.h"
 
 static const Known<BlurredBackground> known("BlurredBackground");
@@ -26,7 +25,7 @@ void BlurredBackground::OnEnable() {
     m_picture = std::make_unique<Picture>(part(camera->pixelWidth()), part(camera->pixelHeight()));
     m_scratch = std::make_unique<Picture>(m_picture->width(), m_picture->height());
     image->enabled(false);
-    TakeScreenshot();
+    DrawScreenInto(*m_picture);
     image->enabled(true);
     for (int i = 0; i < m_initialBlurSteps; ++i) BlurStep();
     image->texture(m_picture.get());
@@ -36,18 +35,6 @@ void BlurredBackground::OnEnable() {
 void BlurredBackground::OnDisable() {
     m_picture = nullptr;
     m_scratch = nullptr;
-}
-
-void BlurredBackground::TakeScreenshot() {
-    // A curtain that is just opening would stay in the picture for good.
-    std::vector<std::pair<CanvasGroup*, float>> curtains;
-    for (CanvasGroup* group : FindAll<CanvasGroup>()) {
-        if (group->object().tag() != "Curtain") continue;
-        curtains.emplace_back(group, group->alpha());
-        group->alpha(0);
-    }
-    DrawScreenInto(*m_picture);
-    for (auto [curtain, alpha] : curtains) curtain->alpha(alpha);
 }
 
 /// Across and then upwards.

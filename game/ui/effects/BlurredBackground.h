@@ -23,7 +23,6 @@ public:
     }
 
 private:
-    void TakeScreenshot();
     void BlurStep();
 
     Ref<Material> m_blurMaterial;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 
 #include "game/ui/popups/UnmanagedPopup.h"
@@ -45,9 +44,6 @@ public:
     const std::string& text() const { return m_text; }
     void text(std::string text) { m_text = std::move(text); }
     void textId(const LocalizationKey& key);
-
-    /// Called at the press; the answer itself comes when the popup has left.
-    std::function<void(BasePopupButtonType)> onPressed;
 
 private:
     std::string m_text;

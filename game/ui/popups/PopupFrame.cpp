@@ -3,6 +3,7 @@
 #include "engine/objects/Known.h"
 #include "game/core/ObjectUtilities.h"
 #include "game/core/audio/AudioController.h"
+#include "game/ui/effects/Afterimage.h"
 #include "game/ui/popups/UnmanagedPopup.h"
 
 namespace Popups {
@@ -34,7 +35,7 @@ void PopupFrame::OnBackground() {
 void PopupFrame::Close() {
     if (m_alreadyClosed) return;
     m_alreadyClosed = true;
-    // What lies behind is seen again while the popup leaves.
+    m_afterimage = Afterimage::Hold();
     if (m_hideCanvasesToken) m_hideCanvasesToken->Release();
     m_hideCanvasesToken = nullptr;
     showHideController().Close();

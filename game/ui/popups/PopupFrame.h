@@ -43,6 +43,7 @@ private:
     Ref<ShowHideController> m_showHideController;
     bool m_alreadyClosed = false;
     std::shared_ptr<Canvases::Token> m_hideCanvasesToken;
+    std::shared_ptr<void> m_afterimage;
 };
 
 }  // namespace Popups

@@ -6,13 +6,10 @@ static const Known<TextPopup> known("TextPopup");
 
 void TextPopup::OnButton(BasePopupButtonType buttonType) {
     m_result.pressedButton = buttonType;
-    if (m_onPressed) m_onPressed(buttonType);
     BasePopup::OnButton(buttonType);
 }
 
 void TextPopup::InitVisual(const TextPopupContent* content) {
     BasePopup::InitVisual(content);
-    if (!content) return;
-    if (m_text) m_text->text(content->text());
-    m_onPressed = content->onPressed;
+    if (content && m_text) m_text->text(content->text());
 }

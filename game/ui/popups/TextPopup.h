@@ -23,5 +23,4 @@ protected:
 private:
     Ref<Label> m_text;
     Result m_result;
-    std::function<void(BasePopupButtonType)> m_onPressed;
 };

@@ -29,7 +29,7 @@ static const Known<RewardsOpeningController> known("RewardsOpeningController");
 namespace {
 
 constexpr float halfTurnSeconds = 0.15f;
-constexpr float leavingSeconds = 0.15f;
+constexpr float clearingSeconds = 0.15f;
 
 /// The colour that announces epic and legendary shards.
 std::optional<Color> OmenOf(const Reward& item) {
@@ -83,7 +83,7 @@ Routine RewardsOpeningController::Run(Opened first, bool preserveBackground, boo
         while (auto opened = std::exchange(m_next, std::nullopt)) {
             m_rewardInfluence.Add(opened->reward);
             co_await (opened->box ? GachaSequence(*opened) : RewardSequence(opened->reward));
-            co_await Leave();
+            if (m_next) co_await MakeRoom();
         }
     } catch (const std::exception& problem) {
         Log::Error("a reward can't be shown: {0}", problem.what());
@@ -100,10 +100,9 @@ void RewardsOpeningController::HideOtherCanvases() {
     m_canvasesHideToken = CanvasManager::HideAllBehind(*this);
 }
 
-/// The list makes room for the next box, or all fades away.
-Routine RewardsOpeningController::Leave() {
-    m_animator->SetTrigger(m_next ? AnimationId("Clear") : AnimationId("Close"));
-    co_await Seconds(leavingSeconds);
+Routine RewardsOpeningController::MakeRoom() {
+    m_animator->SetTrigger("Clear");
+    co_await Seconds(clearingSeconds);
 }
 
 void RewardsOpeningController::Close() {

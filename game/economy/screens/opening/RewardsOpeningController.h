@@ -71,7 +71,8 @@ private:
     Routine Run(Opened first, bool preserveBackground, bool openAllAvailableGachas);
     void PrepareController(bool preserveBackground);
     void HideOtherCanvases();
-    Routine Leave();
+    /// The list leaves the stage to the next box.
+    Routine MakeRoom();
     void Close();
 
     // Both leave in `m_next` what follows, if anything does.

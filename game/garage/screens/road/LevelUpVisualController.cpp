@@ -12,7 +12,6 @@
 #include "game/garage/cars/CarEvents.h"
 #include "game/garage/levels/PlayerLevels.h"
 #include "game/garage/screens/road/PlayerPlate.h"
-#include "game/ui/animation/FadeOut.h"
 
 namespace LevelUp {
 
@@ -69,7 +68,6 @@ Task<> LevelUpVisualController::Leave() {
     } catch (const std::exception& problem) {
         Log::Error("the boxes of a new level can't be opened: {0}", problem.what());
     }
-    if (self) co_await FadeOut(&object());
     if (self) ScenesManager::CloseCurrent(*this);
 }
 

@@ -20,6 +20,7 @@
 #include "game/leagues/screens/results/PowerResultScreen.h"
 #include "game/services/ads/AdsManager.h"
 #include "game/services/ads/InterstitialAdsLogic.h"
+#include "game/ui/effects/Afterimage.h"
 #include "game/ui/widgets/ResultBackgrounds.h"
 
 static const Known<ResultScreenAnimationHelper> known("ResultScreenAnimationHelper");
@@ -252,9 +253,9 @@ Routine ResultScreenAnimationHelper::OpenGacha() {
     Leave();
 }
 
-Routine ResultScreenAnimationHelper::Leave() {
+void ResultScreenAnimationHelper::Leave() {
+    const auto afterimage = Afterimage::Hold();
     ShowState(None);
-    co_await RealSeconds(0.15);  // the veil closes
     m_powerResultScreen->Continue();
 }
 

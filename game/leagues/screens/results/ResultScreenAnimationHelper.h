@@ -123,7 +123,7 @@ private:
     void ShowTitle(bool isWon);
     void ShowRoundPlate(bool isWon);
     void ChooseBackground(bool isWon);
-    Routine Leave();
+    void Leave();
     void StampNextBadge();
     void AddBadgeImage(Object* parent);
     bool hasCurrentBadge() const { return m_currentBadgeIndex < m_badges.size(); }
