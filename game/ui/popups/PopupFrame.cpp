@@ -28,7 +28,8 @@ void PopupFrame::InitListeners() {
 }
 
 void PopupFrame::OnBackground() {
-    if (!m_alreadyClosed) AudioController::Play(AudioIds::CancelTap);
+    if (!m_isShown || m_alreadyClosed) return;
+    AudioController::Play(AudioIds::CancelTap);
     OnButton(BasePopupButtonType::Close);
 }
 
@@ -42,6 +43,7 @@ void PopupFrame::Close() {
 }
 
 void PopupFrame::OnShown() {
+    m_isShown = true;
     // Under another one that opened meanwhile it would hide itself, until it is closed.
     if (m_alreadyClosed || CanvasManager::topActiveScene() != object().scene()) return;
     if (m_hideCanvasesToken) m_hideCanvasesToken->Release();

@@ -38,9 +38,11 @@ protected:
     TaskSource<> m_task;             // ends when the popup has hidden
 
 private:
+    /// Does nothing before the popup is shown: that tap was meant for what has opened it.
     void OnBackground();
 
     Ref<ShowHideController> m_showHideController;
+    bool m_isShown = false;
     bool m_alreadyClosed = false;
     std::shared_ptr<Canvases::Token> m_hideCanvasesToken;
     std::shared_ptr<void> m_afterimage;

@@ -65,10 +65,15 @@ TEST_F(PopupsTest, BesideThePanelATouchClosesWithOrWithoutACross) {
         content.singleButton("Fine");
         content.hasCloseButton = hasCross;
         auto answer = PopupsManager::ShowTextPopup(content);
-        Settle();
-        Pointers::Down(0, {40, 40});
-        Pointers::Up(0, {40, 40});
-        Settle();
+        auto touch = [] {
+            Pointers::Down(0, {40, 40});
+            Pointers::Up(0, {40, 40});
+            Settle();
+        };
+        Frame::RunDriven(5);
+        touch();
+        EXPECT_FALSE(answer.isDone()) << "that was the second half of a double tap";
+        touch();
         ASSERT_TRUE(answer.isDone());
         EXPECT_EQ(answer.Result().pressedButton, BasePopupButtonType::Close);
     }
