@@ -1,12 +1,13 @@
 #include "game/ui/modal/ModalElement.h"
 
-#include "game/core/scenes/ScenesConfig.h"
+#include "game/core/scenes/SceneLoader.h"
 #include "game/ui/canvases/CanvasManager.h"
 #include "game/ui/modal/ModalManager.h"
 
 bool ModalElement::IsMainMenuOnTop() {
     const Scene* top = CanvasManager::topActiveScene();
-    return top && top->name() == k::Scenes::MAIN_SCENE;
+    // While another screen loads, the menu may be seen for the last time.
+    return top && top->name() == k::Scenes::MAIN_SCENE && !SceneLoader::instance().isBusy();
 }
 
 void ModalElement::OnEnable() {

@@ -4,6 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/objects/Known.h"
+#include "game/core/scenes/SceneLoader.h"
 
 static const Known<ModalManager> known("ModalManager");
 
@@ -37,7 +38,7 @@ void ModalManager::Add(IModalElement& element) {
     Element added = &element;
     if (std::find(m_elements.begin(), m_elements.end(), added) != m_elements.end()) return;
     size_t place = std::min(m_elements.size(), static_cast<size_t>(std::max(m_lastShownElementIndex, 0) + 1));
-    while (place < m_elements.size() && PriorityOf(m_elements[place]) < PriorityOf(added)) ++place;
+    while (place < m_elements.size() && PriorityOf(m_elements[place]) <= PriorityOf(added)) ++place;
     m_elements.insert(m_elements.begin() + static_cast<ptrdiff_t>(place), added);
     RequestShow();
 }
@@ -86,6 +87,10 @@ Task<> ModalManager::ShowAll() {
     std::exception_ptr failure;
     try {
         while (self && m_hasShowRequest) {
+            if (SceneLoader::instance().isBusy()) {
+                co_await NextFrame();
+                continue;
+            }
             m_hasShowRequest = false;
             co_await Show();
         }

@@ -9,7 +9,7 @@
 #include "game/ui/popups/PopupsManager.h"
 
 /// Opens the windows that want to open by themselves, one at a time, the most important first, and none while
-/// a popup is open.
+/// a popup is open or a screen loads.
 class ModalManager : public Component {
 public:
     // Without a manager these do nothing.
