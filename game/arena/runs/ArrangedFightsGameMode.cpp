@@ -14,7 +14,6 @@
 #include "game/arena/modes/GameModeManager.h"
 #include "game/arena/runs/FightMeter.h"
 #include "game/cars/body/Car.h"
-#include "game/cars/moves/Jump.h"
 #include "game/cars/weapons/UltimateController.h"
 #include "game/configuration/Config.h"
 #include "game/configuration/loading/VornConfigServerDataLoader.h"
@@ -93,9 +92,10 @@ static Json Describe(const Car& car, const FightMeter::Side& side) {
             {"damage", damage},
             {"hits", side.hits},
             {"dodges", side.dodges},
-            {"jumps", car.jump() ? car.jump()->usageCount() : 0},
+            {"jumps", side.jumps},
             {"dashes", counted.dash},
             {"stomps", counted.stomp},
+            {"stompsOfOneJump", side.mostStomps},
             {"secondsInBand", Rounded(side.inBand, 10)},
             {"secondsStanding", Rounded(side.standing, 10)},
             {"longestAloft", Rounded(side.longestAloft, 10)}};

@@ -11,6 +11,8 @@
 #include "game/arena/ArenaController.h"
 #include "game/bots/BotContext.h"
 #include "game/cars/body/Car.h"
+#include "game/cars/moves/Jump.h"
+#include "game/cars/moves/Stomp.h"
 #include "game/core/GameComponentsLocator.h"
 #include "game/core/TimeController.h"
 
@@ -43,6 +45,7 @@ void FightMeter::OnFixedStep() {
         if (!bot || !bot->botCar || !bot->opponentCar) continue;
         Side& side = m_sides[bot->botCar->playerNumber() - 1];
         WatchCar(*bot->botCar, side, dt);
+        WatchMoves(*bot->botCar, side);
         WatchBot(*bot, side, dt);
     }
 }
@@ -58,6 +61,14 @@ void FightMeter::WatchCar(Car& car, Side& side, float dt) {
     if (car.mainRigidbody()->velocity().SquaredLength() < still * still) side.standing += dt;
     side.aloft = car.isInTheAirWithoutHysteresis() ? side.aloft + dt : 0;
     side.longestAloft = std::max(side.longestAloft, side.aloft);
+}
+
+void FightMeter::WatchMoves(Car& car, Side& side) {
+    if (!car.jump() || !car.stomp()) return;
+    int jumps = car.jump()->usageCount(), stomps = car.stomp()->usageCount();
+    if (jumps != side.jumps) side.stompsBefore = stomps;
+    side.jumps = jumps;
+    side.mostStomps = std::max(side.mostStomps, stomps - side.stompsBefore);
 }
 
 void FightMeter::WatchBot(const BotContext& bot, Side& side, float dt) {

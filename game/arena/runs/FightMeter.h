@@ -23,7 +23,10 @@ public:
         float standing = 0;  // seconds
         float aloft = 0;     // seconds since a wheel last touched the ground
         float longestAloft = 0;
-        float inBand = 0;  // seconds in which its bot was where it wanted to be
+        int jumps = 0;
+        int stompsBefore = 0;  // the latest jump
+        int mostStomps = 0;    // out of one jump
+        float inBand = 0;      // seconds in which its bot was where it wanted to be
         float health = 0;
         bool isBeingHit = false;
     };
@@ -40,6 +43,7 @@ public:
 
 private:
     static void WatchCar(Car& car, Side& side, float dt);
+    static void WatchMoves(Car& car, Side& side);
     static void WatchBot(const BotContext& bot, Side& side, float dt);
 
     std::vector<Ref<BotContext>> m_bots;

@@ -18,6 +18,8 @@ public:
     /// The button goes down: takes off and goes on pushing until `StopUsing`.
     void StartUsing();
     void StopUsing() { m_isUsedNow = false; }
+    /// Something has ended it before its landing.
+    void End() { m_isUsedNow = m_isJumping = false; }
     /// Goes on pushing without taking off.
     void StartHolding();
     void DisableForTime(float cooldownDuration);

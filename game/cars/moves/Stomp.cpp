@@ -93,7 +93,10 @@ void Stomp::OnFixedUpdate(float dt) {
 }
 
 void Stomp::LandEffect() {
-    if (Jump* jump = car()->jump()) jump->DisableForTime(m_jumpCooldownAfterStomping);
+    if (Jump* jump = car()->jump()) {
+        jump->End();  // on its roof a car may be in the air for a while yet
+        jump->DisableForTime(m_jumpCooldownAfterStomping);
+    }
     EventManager::Raise(AddShake(m_shakeAmount));
     AudioController::Play(AudioIds::Stomp);
     ArenaController* arena = ArenaController::m_instance;

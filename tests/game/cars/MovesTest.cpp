@@ -141,12 +141,14 @@ TEST_F(BlowTest, AStompComesOutOfAJumpAndBlocksTheNext) {
     EXPECT_TRUE(car.jump()->Use());
 }
 
-TEST_F(BlowTest, AStompOnTheRoofEndsToo) {
+TEST_F(BlowTest, AStompOnTheRoofEndsTheJumpHoweverOftenTheButtonIsPressed) {
     car.jump()->Use();
     Play(0.3f);
-    car.stomp()->Use();
     car.body()->angle(180);
-    Play(0.4f);
+    for (int i = 0; i < 24; ++i) {
+        car.stomp()->Use();
+        Play(0.01f);
+    }
     EXPECT_FALSE(car.stomp()->isMovementUsing());
     EXPECT_EQ(shakes, std::vector{AddShake::ShakeAmount::Strong});
     Play(3);
