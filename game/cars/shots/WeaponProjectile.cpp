@@ -44,6 +44,12 @@ bool IsShot(const Object& object) {
     return object.tag() == "Bullet" || object.tag() == "BulletShotgun";
 }
 
+/// Shots fly through blasts, smoke and fire; of all area effects only shields stop them.
+bool IsPassable(const Object& object) {
+    auto* effect = object.tag() == "Explosion" ? object.Get<GrenadeExplosion>() : nullptr;
+    return effect && !effect->IsShield();
+}
+
 }  // namespace
 
 // Its start
@@ -220,6 +226,7 @@ bool WeaponProjectile::AskPlugins(Hook hook, const Contact& contact) {
 void WeaponProjectile::OnTriggerEnter(const Contact& contact) {
     if (AskPlugins(&IWeaponProjectilePlugin::TriggerEntered, contact)) return;
     Object& other = contact.other->object();
+    if (IsPassable(other)) return;
     if (StatusPlugin::ShouldProcessCollision(contact)) {
         // The part that was hit takes the damage and ends the shot.
         if (!isGrenade || explodeOnCarImpact) PlayImpact();
@@ -255,7 +262,7 @@ void WeaponProjectile::HitShield(Object& effect) {
 void WeaponProjectile::OnTriggerExit(const Contact& contact) {
     if (AskPlugins(&IWeaponProjectilePlugin::TriggerLeft, contact)) return;
     Object& other = contact.other->object();
-    if (other.tag() != "Explosion") return;
+    if (other.tag() != "Explosion" || IsPassable(other)) return;
     // Nothing flies out through a shield.
     HitShield(other);
     AudioController::Play(UseExplosionSound() ? AudioIds::ExplosionStrong : AudioIds::BulletHitWall);

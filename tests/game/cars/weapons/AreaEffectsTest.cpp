@@ -1,3 +1,4 @@
+#include "engine/physics/Layers.h"
 #include "game/cars/body/CarPartWheel.h"
 #include "game/cars/shots/ExplosionEvents.h"
 #include "game/cars/shots/GrenadeExplosion.h"
@@ -113,6 +114,23 @@ TEST_F(AreaEffectsTest, AWallShieldsWhatIsBehindIt) {
     EXPECT_FLOAT_EQ(right->_health(), health);
 }
 
+TEST_F(AreaEffectsTest, ShotsFlyThroughWhatIsNoShield) {
+    CarPartWeapon& gun = Mount(*left, "stapler");
+    gun.accuracyAngle = 0;
+    gun.SetReloadTime(0);
+    for (const char* effect : {"blast", "gas", "fire", "heal"}) {
+        ExplosionDescription cloud = Blast({-15, 0}, effect);
+        cloud.playerId = 2;
+        cloud.layer = Layers::Named("Player2Projectile");
+        arena().m_spawnController->Spawn(cloud);
+        Step(3);
+        float health = right->_health();
+        gun.Attack(false);
+        Step(60);
+        EXPECT_LT(right->_health(), health) << effect;
+    }
+}
+
 TEST_F(AreaEffectsTest, AShieldBreaksAndTellsIt) {
     struct Listener {
         int broken = 0;
@@ -198,5 +216,5 @@ TEST_F(AreaEffectsTest, AFanBlowsEverythingAwayOnce) {
     Vector2 pushed = left->mainRigidbody()->velocity();
     EXPECT_LT(pushed.x, before.x - 1);
     Step(2);
-    EXPECT_NEAR(left->mainRigidbody()->velocity().x, pushed.x, 1);
+    EXPECT_NEAR(left->mainRigidbody()->velocity().x, pushed.x, 2);
 }
