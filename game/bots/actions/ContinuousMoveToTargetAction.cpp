@@ -52,6 +52,9 @@ ContinuousMoveToTargetAction::Course ContinuousMoveToTargetAction::KeepDistance(
                                                                                 float wallDistanceSqr) {
     float toOpponent = AICommons::SignedDistanceToOpponent(*m_context);
     float distance = std::abs(toOpponent);
+    int toMiddle = Sign(m_context->arena->object().position().x - m_context->botCar->position().x);
+    bool isBlocked = distance < near && Sign(toOpponent) == toMiddle;
+    m_isCornered = isBlocked && (m_isCornered || wallDistanceSqr < m_context->minWallDistanceSqr);
     if (distance > far) {
         m_context->AddDebugOutput("move", "to opponent");
         int direction = Sign(toOpponent);
@@ -59,9 +62,9 @@ ContinuousMoveToTargetAction::Course ContinuousMoveToTargetAction::KeepDistance(
         return {direction};
     }
     if (distance >= near) return {0, false};
-    if (wallDistanceSqr < m_context->minWallDistanceSqr) {
-        m_context->AddDebugOutput("move", "too close to the wall");
-        return {0};
+    if (m_isCornered) {
+        m_context->AddDebugOutput("move", "out of the corner");
+        return {toMiddle};
     }
     m_context->AddDebugOutput("move", "from opponent");
     int direction = Sign(-toOpponent);

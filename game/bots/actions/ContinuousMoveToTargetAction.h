@@ -38,4 +38,5 @@ private:
     float m_farDashMult = 1.2f;   // dashes to the opponent from beyond so many times the band's far end
     float m_nearDashMult = 0.5f;  // and away from it when nearer than that part of its near end
     float m_timeInsideTheArea = 0;
+    bool m_isCornered = false;  // on its way out between a wall and the opponent, right through the latter
 };

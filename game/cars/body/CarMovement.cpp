@@ -130,7 +130,9 @@ void Car::HelpOntoWheels() {
 
 void Car::FaceOpponent() {
     if (!m_opponentCar || !CanTurn()) return;
-    bool isOpponentAhead = position().x <= m_opponentCar->position().x;
+    // Along its own axis: a machine may hang from a ceiling or drive up a wall.
+    Vector2 way = m_opponentCar->position().flat() - position().flat();
+    bool isOpponentAhead = Dot(way, mainRigidbody()->object().right()) >= 0;
     if (isOpponentAhead == m_isFlipped) Turn();
 }
 

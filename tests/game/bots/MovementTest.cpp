@@ -24,7 +24,13 @@ TEST_F(MovementTest, KeepsTheDistanceThatItPlanned) {
     want(40, 50);
     EXPECT_EQ(Drive(), -1);
     context->minWallDistanceSqr = 10000;
-    EXPECT_EQ(Drive(), 0) << "not into the wall behind it";
+    EXPECT_EQ(Drive(), 1) << "out of the corner";
+    context->minWallDistanceSqr = 100;
+    EXPECT_EQ(Drive(), 1) << "until it is past its opponent";
+    want(25, 40);
+    EXPECT_EQ(Drive(), 0) << "or far enough away";
+    want(40, 50);
+    EXPECT_EQ(Drive(), -1);
 
     context->absoluteLocation = true;
     want(own->position().x + 5, own->position().x + 8);
