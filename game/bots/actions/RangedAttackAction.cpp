@@ -4,6 +4,7 @@
 
 #include "engine/base/Random.h"
 #include "game/bots/AICommons.h"
+#include "game/cars/body/Car.h"
 #include "game/cars/weapons/CarPartWeapon.h"
 
 static const KnownBehaviour<RangedAttackAction> known("RangedAttackAction");
@@ -16,6 +17,10 @@ NodeStatus RangedAttackAction::SearchForAttack(WeaponParams& params) {
     constexpr float nearPart = 0.8f, tolerance = 4, straight = 0.2f;
     const CarPartWeapon& weapon = *params.weapon;
     params.context->AddDebugOutput(weapon.object().name(), "looking for opponent...");
+    if (!weapon.projectileTemplate && !IsWithinReach(weapon)) {
+        OnNotShootWhenReady(params);
+        return NodeStatus::Failure;
+    }
     float distance = std::abs(AICommons::SignedDistanceToOpponent(*params.context));
     float suggested = weapon.AIEffectiveDistance();
     bool canCharge = weapon.chargeBehaviour() && weapon.chargeBehaviour()->CanCharge();
@@ -29,6 +34,11 @@ NodeStatus RangedAttackAction::SearchForAttack(WeaponParams& params) {
     }
     OnNotShootWhenReady(params);
     return NodeStatus::Failure;
+}
+
+bool RangedAttackAction::IsWithinReach(const CarPartWeapon& weapon) const {
+    Vector2 own = m_context->botCar->position().flat();
+    return Distance(own, m_context->opponentCar->position().flat()) <= weapon.hitDistance;
 }
 
 float RangedAttackAction::ChargeForDistance(const WeaponParams& params, float distance) const {

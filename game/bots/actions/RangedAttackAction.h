@@ -12,6 +12,8 @@ protected:
     bool IsEligible(const CarPartWeapon& weapon) const override;
 
 private:
+    /// What sends out no shot works at once, so it counts where the opponent is, not where it will be.
+    bool IsWithinReach(const CarPartWeapon& weapon) const;
     /// How far to charge, so that the shot falls where the opponent is.
     float ChargeForDistance(const WeaponParams& params, float distance) const;
 
