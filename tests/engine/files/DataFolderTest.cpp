@@ -2,10 +2,12 @@
 
 #include <gtest/gtest.h>
 #include <pwd.h>
+#include <sys/resource.h>
 #include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <csignal>
 #include <filesystem>
 #include <fstream>
 
@@ -75,6 +77,19 @@ TEST_F(DataFolderTest, AFailedWriteIsToldAndLeavesTheOldFile) {
     EXPECT_FALSE(DataFolder::Write("progress.dat", "new"));
     EXPECT_EQ(DataFolder::Read("progress.dat"), "old");
     EXPECT_EQ(log.lines.size(), 1u);
+
+    // A full disk takes the beginning.
+    std::filesystem::remove(DataFolder::path() + "/progress.dat.new");
+    rlimit limit = {};
+    getrlimit(RLIMIT_FSIZE, &limit);
+    const rlimit two = {2, limit.rlim_max};
+    auto* before = std::signal(SIGXFSZ, SIG_IGN);
+    setrlimit(RLIMIT_FSIZE, &two);
+    const bool isWritten = DataFolder::Write("progress.dat", "new");
+    setrlimit(RLIMIT_FSIZE, &limit);
+    std::signal(SIGXFSZ, before);
+    EXPECT_FALSE(isWritten);
+    EXPECT_EQ(DataFolder::Read("progress.dat"), "old");
 }
 
 TEST_F(DataFolderTest, WhatIsSetAsideIsNeverOverwritten) {

@@ -1,5 +1,6 @@
 #include <span>
 
+#include "engine/device/DeviceFacts.h"
 #include "game/arena/ArenaBackground.h"
 #include "game/arena/CustomArena.h"
 #include "game/arena/ground/DestroyableGround.h"
@@ -12,10 +13,12 @@ protected:
     /// Two cars that nobody drives, in the pit.
     void StartBefore(const std::string& background) {
         auto before = std::exchange(ApplicationSettings::configuration, Configuration::Development);
+        bool wasDebugBuild = std::exchange(DeviceFacts::Own().isDebugBuild, true);
         constexpr auto off = ArenaController::ControlType::Off;
         series().ApplyDebugSettings(
             {{{0, {"Scout_IV", 0, false, off}}, {1, {"Tank_I", 0, false, off}}}, "pit", background, -1});
         ApplicationSettings::configuration = before;
+        DeviceFacts::Own().isDebugBuild = wasDebugBuild;
         ASSERT_TRUE(Until([] { return arena().IsFightStarted(); }, 5));
     }
 };

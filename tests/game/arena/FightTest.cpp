@@ -17,6 +17,9 @@
 #include "game/configuration/ApplicationSettings.h"
 #include "game/configuration/Config.h"
 #include "game/core/Pool.h"
+#include "game/economy/wallet/CurrencyManager.h"
+#include "game/garage/cars/CarsManager.h"
+#include "game/leagues/RoomStakes.h"
 #include "game/player/Player.h"
 #include "tests/HeardLog.h"
 #include "tests/game/arena/MatchTest.h"
@@ -109,6 +112,7 @@ TEST_F(FightTest, WhoeverTakesTheOpponentAlongHasWon) {
     Kill(2);
     Pass(0.1f);
     EXPECT_EQ(series().GetFightState(), GameResult::Won);
+    EXPECT_EQ(Player::progress().m_fightsWonSinceLastCollect, 1) << "the arena says the same";
 }
 
 TEST_F(FightTest, DeathWallsCloseInUntilThereIsRoomForOne) {
@@ -171,12 +175,35 @@ TEST_F(FightTest, ASecondFightLivesFromTheCopiesOfTheFirst) {
     EXPECT_EQ(begin(), copies);
 }
 
-TEST_F(FightTest, WhoQuitsAnOpenSeriesLosesIt) {
-    Start(GameMode::CompetitiveLeague);
-    Player::progress().competitiveLeagueWinstreak = 3;
-    Application::quitting();
-    EXPECT_EQ(Player::progress().competitiveLeagueWinstreak, 0);
-    EXPECT_EQ(Player::analytics().lossesInARowRooms, 1);
+TEST_F(FightTest, WhoLosesASeriesOrQuitsAnOpenOneLosesItsPriceAndHisStreak) {
+    for (bool quits : {false, true}) {
+        SCOPED_TRACE(quits);
+        Start(GameMode::CompetitiveLeague);
+        Player::progress().competitiveLeagueWinstreak = 3;
+        Player::analytics().lossesInARowRooms = 0;
+        const auto reputation = [] { return CarsManager::GetCarReputation(car(1)._carId()); };
+        CurrencyManager::AddXP(79 - reputation());
+        const int price = RoomStakes::reputationLost();
+        ASSERT_LT(price, 0);
+        if (quits) {
+            Application::quitting();
+        } else {
+            Kill(1);
+            ASSERT_TRUE(Until(isResultSeen, 5));
+        }
+        EXPECT_EQ(Player::progress().competitiveLeagueWinstreak, 0);
+        EXPECT_EQ(Player::analytics().lossesInARowRooms, 1);
+        EXPECT_EQ(reputation(), 79 + price);
+    }
+}
+
+TEST_F(FightTest, OnlyANewcomersMachineIsSparedAndOnlyInTheLeague) {
+    for (auto [mode, isSpared] :
+         {std::pair(GameMode::CompetitiveLeague, true), {GameMode::Deathmatch, false}}) {
+        Open(mode);
+        EXPECT_EQ(car(1).damageReduction() < 0.9f, isSpared);
+        EXPECT_EQ(car(2).damageReduction(), 1);
+    }
 }
 
 TEST_F(FightTest, WhoQuitsDuringTheLastBlastKeepsThePrize) {
