@@ -13,6 +13,7 @@
 /// save is gone afterwards.
 int main(int argc, char** argv) {
     setenv("LANGUAGE", "en", 1);  // tests read English, whatever the machine speaks
+    unsetenv("XDG_DATA_HOME");    // and their home is where every home is
     testing::InitGoogleMock(&argc, argv);
     std::signal(SIGPIPE, SIG_IGN);  // as the application does
     Log::Listener listener([](const Log::Line& line) {
