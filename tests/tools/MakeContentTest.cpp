@@ -79,6 +79,8 @@ TEST_F(MakeContentTest, PicturesKeepSizePivotAndColoursWhereverTheyLie) {
         "parts": { "cloth": {}, "pole": { "pivot": [0.5, 0] }, "rope*": {} } })");
     Write("art/menu/flag.svg", flag);
     Write("art/menu/flag.json", R"({ "icon": true, "border": [10, 4], "pivot": "origin" })");
+    Write("art/menu/mast.svg", flag);
+    Write("art/menu/mast.json", R"({ "parts": { "mast*": {} } })");
     Write("art/menu/tile.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 8 4">
         <path d="M0,0H4V4H0Z" fill="#ff0000"/></svg>)");
     Write("art/menu/tile.json", R"({ "repeat": true })");
@@ -93,6 +95,7 @@ TEST_F(MakeContentTest, PicturesKeepSizePivotAndColoursWhereverTheyLie) {
     EXPECT_EQ(std::tuple(whole.pivotX, whole.pivotY), std::tuple(20 / 60.0f, 10 / 40.0f));
     EXPECT_EQ(std::tuple(whole.border.left, whole.border.bottom), std::tuple(10, 4));
     EXPECT_EQ(atlas.Find("world/flag"), nullptr);
+    EXPECT_EQ(atlas.Find("menu/mast"), nullptr) << "a pattern may match nothing";
     const Bitmap icon = Bitmap::FromPng(Read("icon.png"));
     EXPECT_EQ(std::tuple(icon.width, icon.height), std::tuple(128, 128));
 

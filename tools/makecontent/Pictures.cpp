@@ -359,7 +359,7 @@ void MakePictures(const std::vector<fs::path>& sources, const Store& store, Outp
     ForEach(static_cast<int>(drawings.size()), [&](int i) {
         try {
             plans[i] = Plan(drawings[i].first, drawings[i].second);
-            if (plans[i].front().options.value("icon", false))
+            if (!plans[i].empty() && plans[i].front().options.value("icon", false))
                 output.Put("icon.png", MakeIcon(drawings[i].second, store));
         } catch (const std::runtime_error& error) {
             throw std::runtime_error(drawings[i].second.string() + ": " + error.what());
