@@ -155,8 +155,8 @@ public:
     ~Fight() { Scenes::CloseAll(); }
 
     static ArenaController* arena() { return ArenaController::m_instance; }
-    /// Long enough to measure, and as a rule both still live.
-    static bool isOver() { return arena()->fightTime() > 20 || arena()->IsResultShown(); }
+    /// Until one of the two is dead, however long that takes.
+    static bool isOver() { return arena()->IsResultShown(); }
 
 private:
     static std::vector<std::string> Options(const std::vector<std::string>& more) {
