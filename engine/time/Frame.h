@@ -40,7 +40,7 @@ public:
     static bool isMainThread();
 };
 
-/// `static const FrameWork sound(Stage::LateFrame, [] { … });`
+/// `static const FrameWork sound(Stage::EndOfFrame, [] { … });`
 struct FrameWork {
     FrameWork(Stage stage, std::function<void()> work, int place = 0) {
         Frame::Add(stage, std::move(work), place);

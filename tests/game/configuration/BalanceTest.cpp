@@ -154,6 +154,8 @@ TEST_F(BalanceTest, SettingsNameWhatIsThere) {
     for (const auto& id : settings.presetCarIds) EXPECT_TRUE(data->GetMachinePresets(id)) << id;
     EXPECT_EQ(std::set(settings.presetCarIds.begin(), settings.presetCarIds.end()).size(),
               settings.presetCarIds.size());
+    for (const auto& machine : data->machinePresets)
+        EXPECT_THAT(settings.presetCarIds, Contains(machine.id)) << "no player meets it";
     for (const auto& id : settings.startingCars) EXPECT_THAT(settings.presetCarIds, Contains(id));
     EXPECT_THAT(settings.startingCars, Contains(settings.presetCarIds[0])) << "the first one is selected";
     for (const auto& id : settings.arenaIds) EXPECT_TRUE(data->GetArenas(id)) << id;
@@ -164,6 +166,22 @@ TEST_F(BalanceTest, SettingsNameWhatIsThere) {
         EXPECT_TRUE(Color::Parse(background.backgroundColor));
     EXPECT_TRUE(data->GetArenas("pit"));
     EXPECT_EQ(EnumNamed<Versions>(data->Version()->version), ApplicationSettings::version);
+}
+
+TEST_F(BalanceTest, PlayersMeetEveryArenaAndBackground) {
+    std::set<std::string> met = {"city", "harbour", "DebugBackground1", "DebugBackground2"};  // by code
+    for (const auto& room : data->competitiveRooms) {
+        for (const auto& id : room.arenas) EXPECT_TRUE(data->GetArenas(id)) << id;
+        EXPECT_TRUE(data->GetArenaBackgrounds(room.background)) << room.background;
+        met.insert(room.arenas.begin(), room.arenas.end());
+        met.insert(room.background);
+    }
+    const auto expectMet = [&met](const auto& rows) {
+        for (const auto& row : rows)
+            EXPECT_THAT(met, Contains(row.id)) << "no room in competitiveRooms.json has it";
+    };
+    expectMet(data->arenas);
+    expectMet(data->arenaBackgrounds);
 }
 
 TEST_F(BalanceTest, RoomsFindOpponents) {
