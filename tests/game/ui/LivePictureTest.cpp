@@ -9,6 +9,12 @@
 
 class LivePictureTest : public WidgetScene {
 protected:
+    /// Where another test has drawn before, the menu's last picture still lies over the scene.
+    LivePictureTest() {
+        Draw();
+        Pass(0.5f);
+    }
+
     static GameplayToUI& Tile(int number) {
         return At<GameplayToUI>(Format("Garage/Tiles/Tile{0}/Picture", number));
     }
@@ -85,18 +91,18 @@ TEST_F(LivePictureTest, AFrozenOneIsDrawnOnce) {
 TEST_F(LivePictureTest, HoldsATextureOnlyWhileThereIsSomethingToSee) {
     ASSERT_TRUE(Frozen().mainTexture());
     At("Frozen").rect()->anchoredPosition({2000, 0});
-    Frame::RunDriven();
+    Draw();
     EXPECT_FALSE(Frozen().mainTexture());
     At("Frozen").rect()->anchoredPosition({0, 0});
 
     // Content that draws nothing yet is measured again.
     SpriteRenderer& dot = ShowDot(Frozen());
     dot.enabled(false);
-    Frame::RunDriven();
+    Draw();
     EXPECT_FALSE(Frozen().mainTexture());
     EXPECT_TRUE(Frozen().mesh().isEmpty());
     dot.enabled(true);
-    Frame::RunDriven();
+    Draw();
     EXPECT_TRUE(Frozen().mainTexture());
     EXPECT_FALSE(Frozen().mesh().isEmpty());
 }
@@ -115,10 +121,11 @@ TEST_F(LivePictureTest, AScreenThatOpensAgainMakesNoTextures) {
         return false;
     });
     Open("Widgets");
+    Draw();
     EXPECT_TRUE(Tile(0).mainTexture());
     EXPECT_EQ(made, 0);
     Tile(0).textureSize({0, 5000});
-    Frame::RunDriven();
+    Draw();
     EXPECT_EQ(Tile(0).mainTexture()->size(), (Vector2{1, 2048}));
     EXPECT_EQ(made, 1);
 }
