@@ -203,6 +203,7 @@ void CarScroll::UpdateHighlighted(int newId) {
     tile.SetAlternativeBehaviour(false);
 
     auto car = CarLabel::Settings::Of(tile.carId());
+    car.isAvailable = tile.isAvailable();
     m_carLabel->Set(car);
     _carGlow->object().active(car.isAvailable);
     bool isReady = car.isAvailable && UpgradeManager::HasShardsForUpgrade(car.carId);
@@ -225,7 +226,7 @@ void CarScroll::UpdateShardsNumber() {
 
 void CarScroll::UnlockCarVisuals(const std::string& carId, bool unlocked) {
     if (int carNum = IndexOf(carId); carNum >= 0) Tile(carNum).SetAvailable(unlocked);
-    m_carLabel->SetAvailable(unlocked);
+    UpdateShardsNumber();
 }
 
 void CarScroll::BringSelectedCarUp(const std::string& carId, bool up) {

@@ -85,14 +85,15 @@ void CarSelectButton::SetAvailable(bool available) {
     UpdateUpgradeEffects();
 }
 
+/// A new machine waits for nothing but its show.
 void CarSelectButton::ShowUnlockCondition() {
-    int reputation = m_isAvailable ? -1 : CarsManager::FindRepToUnlockCar(m_carId);
+    bool isOwned = Player::progress().PlayerHasUnlockedCar(m_carId);
+    int reputation = isOwned ? -1 : CarsManager::FindRepToUnlockCar(m_carId);
     m_repUnlock->Set(reputation);
     m_repUnlock->object().active(reputation >= 1);
     const auto* offered = OffersManager::availableContent();
     m_carTitle->text(Localization::GetText(LocalizationAlias::UNLOCK_AS_OFFER));
-    m_carTitle->object().parent()->active(!m_isAvailable && reputation < 1 && offered &&
-                                          offered->HasCar(m_carId));
+    m_carTitle->object().parent()->active(!isOwned && reputation < 1 && offered && offered->HasCar(m_carId));
     if (m_levelUnlockGroup) m_levelUnlockGroup->active(false);
 }
 

@@ -35,6 +35,7 @@ public:
     /// A new one looks locked until its show.
     void SpawnCar(const std::string& carId, bool isNewUnlock);
     void SetAvailable(bool available);
+    bool isAvailable() const { return m_isAvailable; }
     /// A tap then brings it to the middle, instead of opening its window.
     void SetAlternativeBehaviour(bool alternative);
     void EnableButton(bool enable);

@@ -141,7 +141,6 @@ void CarSelectionScene::ContinueCarUnlockShow() {
     m_newUnlocks.erase(m_newUnlocks.begin());
     Enter(CarUnlockStage::ScrollToCar);
     _carScroll->ScrollToCar(m_unlockedCarId, false);
-    _carScroll->UnlockCarVisuals(m_unlockedCarId, true);
     _carScroll->BringSelectedCarUp(m_unlockedCarId, true);
     _carScroll->OnUnlockActive(true);
 }
@@ -149,6 +148,7 @@ void CarSelectionScene::ContinueCarUnlockShow() {
 void CarSelectionScene::OnScrollStopped() {
     if (m_carUnlockStage != CarUnlockStage::ScrollToCar) return;
     TakeColorOf(m_unlockedCarId);
+    _carScroll->UnlockCarVisuals(m_unlockedCarId, true);
     ParticleBurst::Replay(_unlockFX, m_unlockFxSystems);
     AudioController::Play(AudioIds::CarUnlockFx);
     Enter(CarUnlockStage::ShowCar);
