@@ -107,14 +107,14 @@ TEST_F(TilesTest, ASkippedTimerCountsDownInSteps) {
 }
 
 TEST_F(TilesTest, TheKeyLineTellsWhenTheNextSlotComes) {
-    EXPECT_FALSE(IsThere("Body/Keys/Timer"));
+    EXPECT_FALSE(IsThere("Body/Keys/Words/Timer"));
     CurrencyManager::ChangeRegularKeySlots(-5);
     CurrencyManager::ChangeRegularKeySlots(5);
     CurrencyManager::TryAddRegularKeys(3, "test");
     Skip(2.5 * 3600);
     Pass(1.1f);
-    EXPECT_EQ(Text("Body/Keys/Plate/Text"), "<color=#6eb8f9>4<color=#171b33>/5");
-    EXPECT_EQ(Text("Body/Keys/Timer"), "1 more in 30 min");
+    EXPECT_EQ(Text("Body/Keys/Count"), "4/5");
+    EXPECT_EQ(Text("Body/Keys/Words/Timer"), "1 more in 30 min");
 }
 
 namespace {

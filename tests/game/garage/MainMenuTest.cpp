@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 
+#include "engine/device/Screen.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Rectangle.h"
 #include "engine/ui/Toggle.h"
 #include "game/cars/body/Car.h"
 #include "game/core/scenes/ScenesManager.h"
@@ -91,6 +93,49 @@ TEST_F(MainMenuTest, BetweenTwoMachinesTheLabelBelongsToNeither) {
     EXPECT_EQ(Chosen(), Car(0)) << "pulled past the end";
 }
 
+TEST_F(MainMenuTest, MachinesPlatesAndButtonsKeepApartOnEveryScreen) {
+    Start();
+    const auto& cars = Player::progress().playerUnlockedCars = Config::Settings()->presetCarIds;
+    for (const std::string& car : cars) {
+        CarsManager::SetCarLevel(car, 20);
+        Player::cars().CreateAndGetData(car).shards(500);
+    }
+    CurrencyManager::ChangeRegularKeySlots(-5);
+    EventManager::Raise(ProfileUpdated(true, true));
+
+    std::map<std::string, Box> seen;
+    auto see = [&](const std::string& name, Object& object, const Box& box) {
+        seen[name] = {object.toWorld().Point(box.min), object.toWorld().Point(box.max)};
+    };
+    for (auto resize : {+[] {}, &UsePhone, &UseTablet}) {
+        resize();
+        for (const std::string& chosen : cars) {
+            Find<CarScroll>()->ScrollToCar(chosen, true);
+            Pass(0.3f);
+            seen.clear();
+            for (const char* name : {"Label/Facts", "Label/Status", "Margins/Keys", "PrizeMachineButton",
+                                     "ButtonCommunity", "ButtonLeaderboard"})
+                see(name, *FindObject(name), FindObject(name)->rect()->box());
+            for (const std::string& car : cars)
+                if (auto* view = FindObject(car + "Button")->GetBelow<GameplayToUI>(); view->isVisible())
+                    see(car, view->object(), view->contentRect());
+            seen["Scout_IV"].max.y -= 0.2f;  // its tail glows
+            for (auto one = seen.begin(); one != seen.end(); ++one)
+                for (auto other = seen.begin(); other != one; ++other)
+                    EXPECT_FALSE(one->second.Overlaps(other->second))
+                        << one->first << " and " << other->first << " at " << Screen::size().x;
+        }
+    }
+}
+
+TEST_F(MainMenuTest, ACupStandsOnlyForTrophies) {
+    Start();
+    EXPECT_FALSE(IsThere("Facts/Trophies"));
+    Player::cars().CreateAndGetData(Car(0)).trophies(3);
+    EventManager::Raise(ProfileUpdated(true, true));
+    EXPECT_EQ(Text("Facts/Trophies"), "3");
+}
+
 TEST_F(MainMenuTest, ALockedMachineSaysWhatItNeedsAndIsNeverReadyOrChosen) {
     Start({.rows = R"({ "settings": { "settings": { "hideRooms": true } } })"});
     Give(3, 0, 20);
@@ -123,15 +168,21 @@ TEST_F(MainMenuTest, NewMachinesAreRevealedOneAfterAnotherWhileTouchesWait) {
     ModalManager::RequestShow();
 
     std::vector<std::string> revealed;
+    int seenDark = 0;
     float seconds = 0;
     for (; IsThere("TouchBlock") && seconds < 20; seconds += 0.1f) {
         Object* title = FindObject("UnlockedText");
         bool isHeld = title && title->localScale().x == 1 && title->Get<CanvasGroup>()->alpha() == 1;
         if (isHeld && (revealed.empty() || revealed.back() != Chosen())) revealed.push_back(Chosen());
+        bool isLocked = IsThere(Chosen() + "Button/Stand/Lock");
+        EXPECT_EQ(isLocked, !IsThere("Label/Name/Rank")) << seconds;
+        EXPECT_FALSE(isHeld && isLocked) << seconds;
+        seenDark += isLocked;
         if (seconds < 9) ASSERT_FALSE(CanTap("PlayButton") || CanTap(Tile(3)) || CanTap(Tile(4))) << seconds;
         Pass(0.1f);
     }
     EXPECT_THAT(revealed, testing::ElementsAre(Car(4), Car(3)));
+    EXPECT_GE(seenDark, 4) << "until the flash";
     EXPECT_NEAR(seconds, 10, 1);
     EXPECT_TRUE(CanTap("PlayButton") && CanTap(Tile(3)));
     EXPECT_TRUE(Player::progress().PlayerHasUnlockedCar("Tank_IV"));

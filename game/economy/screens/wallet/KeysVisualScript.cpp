@@ -26,8 +26,7 @@ Routine KeysVisualScript::UpdateRoutine() {
 void KeysVisualScript::UpdateValues() {
     const int slots = CurrencyManager::GetRegularKeySlots();
     const int cap = Config::Settings()->regularKeysCap;
-    if (m_text && (slots != m_shownSlots || cap != m_shownCap))
-        m_text->text(Format("<color=#6eb8f9>{0}<color=#171b33>/{1}", slots, cap));
+    if (m_text && (slots != m_shownSlots || cap != m_shownCap)) m_text->text(Format("{0}/{1}", slots, cap));
     m_shownSlots = slots;
     m_shownCap = cap;
     if (!m_timerText) return;

@@ -67,10 +67,16 @@ void CarLabel::Set(const Settings& settings) {
                                                            ? CarHelper::GetRarityColor(settings.rarity)
                                                            : Color{0.12f, 0.73f, 0.988f, 1});
     ShowUltimate(settings);
-    if (m_carTrophies) m_carTrophies->text(std::to_string(settings.trophies));
+    ShowTrophies(settings.trophies);
     if (m_carPower) m_carPower->text(std::to_string(settings.level));
     UpdateParts();
     SetAvailable(settings.isAvailable);
+}
+
+void CarLabel::ShowTrophies(int trophies) {
+    if (!m_carTrophies) return;
+    m_carTrophies->object().active(trophies > 0);
+    m_carTrophies->text(std::to_string(trophies));
 }
 
 void CarLabel::ShowUltimate(const Settings& settings) {

@@ -76,6 +76,7 @@ public:
     }
 
 private:
+    void ShowTrophies(int trophies);
     void ShowUltimate(const Settings& settings);
     void ShowRank(bool unlocked);
     void OnCurrencyChanged(const CurrencyChangeEvent&);
