@@ -42,3 +42,9 @@ std::string Decimal::Text() const {
     if (text.ends_with('.')) text.pop_back();
     return text;
 }
+
+std::string Decimal::PriceText() const {
+    std::string text = Text();
+    bool hasOneDecimal = text.size() > 2 && text[text.size() - 2] == '.';
+    return hasOneDecimal ? text + "0" : text;
+}

@@ -21,6 +21,8 @@ public:
 
     /// "5", "4.9": no trailing zeros, and "." in every language.
     std::string Text() const;
+    /// "5", "4.90": as stores write money.
+    std::string PriceText() const;
     /// For statistics; never calculate a price with it.
     double ToDouble() const { return static_cast<double>(m_millionths) / unit; }
 

@@ -30,7 +30,9 @@ public:
         Decimal localizedPrice;
         std::string isoCurrencyCode;
 
-        std::string localizedPriceString() const { return localizedPrice.Text() + " " + isoCurrencyCode; }
+        std::string localizedPriceString() const {
+            return localizedPrice.PriceText() + " " + isoCurrencyCode;
+        }
     };
     /// The player has paid.
     struct Report {

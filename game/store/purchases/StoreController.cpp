@@ -76,7 +76,7 @@ Task<PurchaseStatus> StoreController::BuyStoreItem(std::string_view storeItemId)
 }
 
 std::string StoreController::FormatPrice(Decimal price, std::string_view currencyCode) {
-    return Format("{0} {1}", RoundUpPrice(price).Text(), currencyCode);
+    return Format("{0} {1}", RoundUpPrice(price).PriceText(), currencyCode);
 }
 
 std::string StoreController::FormatPrice(const Product& product) {

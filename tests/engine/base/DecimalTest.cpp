@@ -8,7 +8,7 @@ TEST(DecimalTest, PricesAreScaledExactlyAndRoundedUpOnce) {
         int64_t numerator, denominator;
         const char* text;
     };
-    for (auto [price, numerator, denominator, text] : std::vector<Row>{{"1.10", 1, 1, "1.1"},
+    for (auto [price, numerator, denominator, text] : std::vector<Row>{{"1.10", 1, 1, "1.10"},
                                                                        {"4.991", 1, 1, "5"},
                                                                        {"100", 1, 1, "100"},
                                                                        {"0", 1, 1, "0"},
@@ -17,7 +17,8 @@ TEST(DecimalTest, PricesAreScaledExactlyAndRoundedUpOnce) {
                                                                        {"9.99", 100, 50, "19.98"},
                                                                        {"4.99", 2592000, 604800, "21.39"},
                                                                        {"1", 100000001, 100000000, "1.01"}})
-        EXPECT_EQ(Decimal::Parse(price)->Times(numerator, denominator).RoundedUpToHundredths().Text(), text)
+        EXPECT_EQ(Decimal::Parse(price)->Times(numerator, denominator).RoundedUpToHundredths().PriceText(),
+                  text)
             << price;
 }
 

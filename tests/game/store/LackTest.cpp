@@ -62,7 +62,7 @@ TEST_F(LackTest, WithTooFewGemsAPackIsBoughtFirstAndTheFightGoesAhead) {
 TEST_F(LackTest, ThreePacksFitTheShortage) {
     StartWith(
         R"({ "storeItems": { "gems_2": { "lackOfferId": " " }, "gems_3_lack": { "analyticsPrice": 7 } } })");
-    const std::pair<int, std::vector<std::string>> rows[] = {{100, {"1.1 USD", "5 USD", "5 USD"}},
+    const std::pair<int, std::vector<std::string>> rows[] = {{100, {"1.10 USD", "5 USD", "5 USD"}},
                                                              {101, {"5 USD", "7 USD", "9.99 USD"}},
                                                              {1200, {"9.99 USD", "9.99 USD", "9.99 USD"}},
                                                              {5000, {"9.99 USD", "9.99 USD", "9.99 USD"}}};

@@ -56,7 +56,7 @@ TEST_F(PurchaseTest, APackIsAskedForOnceThenShownAndCounted) {
     TapPlate("gems_1");
     FindObject("gems_1/Buttons/FreePriceButton")->Get<Button>()->click();
     ASSERT_TRUE(UntilThere("PurchaseQuestion"));
-    EXPECT_EQ(Text("PurchaseQuestion/Panel/Item/Price"), "1.1 USD");
+    EXPECT_EQ(Text("PurchaseQuestion/Panel/Item/Price"), "1.10 USD");
     EXPECT_FALSE(CanTap("BackButton"));
     EXPECT_EQ(Gems(), 0);
     Accept();
