@@ -89,7 +89,7 @@ public:
     static const DynamicShardRange* GetDynamicShardRange(std::string_view shardId);
     static Shards::Type GetShardType(std::string_view shardId);
     /// Picks a machine for each dynamic entry and sums all up by machine. With a chance, machines at their
-    /// last level are left out, and owned ones are preferred that often.
+    /// last level come only when no other is left, and owned ones are preferred that often.
     static std::vector<Shard> ResolveShards(const std::vector<Shard>& staticShards,
                                             const std::vector<DynamicShard>& dynamicShards,
                                             std::optional<float> chanceToAvailableCarShards = {});

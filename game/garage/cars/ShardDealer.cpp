@@ -37,10 +37,14 @@ std::optional<std::string> Take(CarsGroup& group, const Ids& from) {
 }  // namespace
 
 std::optional<std::string> ShardDealer::Pick(Rarity rarity, std::optional<float> chanceOfOwned) {
-    if (!chanceOfOwned) return PickAny(rarity);
-    bool useOwned = *chanceOfOwned > 0 && Random::Game().Value() <= *chanceOfOwned;
-    chances.Info("use available: {0}", useOwned ? "True" : "False");
-    return PickPreferring(rarity, useOwned);
+    if (chanceOfOwned) {
+        bool useOwned = *chanceOfOwned > 0 && Random::Game().Value() <= *chanceOfOwned;
+        chances.Info("use available: {0}", useOwned ? "True" : "False");
+        for (bool owned : {useOwned, !useOwned})
+            if (auto carId = PickPreferring(rarity, owned)) return carId;
+    }
+    // Where nobody needs them, surplus shards become gold.
+    return PickAny(rarity);
 }
 
 std::optional<std::string> ShardDealer::PickAny(Rarity rarity) {

@@ -12,7 +12,7 @@ public:
     /// With `allowRepeat` a rarity that has run out gives a machine again instead of stepping down.
     ShardDealer(Groups groups, bool allowRepeat) : m_groups(std::move(groups)), m_allowRepeat(allowRepeat) {}
 
-    /// None when no machine fits.
+    /// None when there is no machine of this rarity or below.
     std::optional<std::string> Pick(Rarity rarity, std::optional<float> chanceOfOwned);
 
 private:

@@ -90,9 +90,31 @@ TEST_F(GarageRulesTest, ShardsRepeatAMachineOnlyWhenNoOtherIsLeft) {
         R"({ "settings": [{ "id": "settings", "presetCarIds": ["Jet", "Ufo"], "allowPartsRepetitionInHigherTiers": true }] })");
     EXPECT_THAT(Deal(Rarity::Epic, 2, 0.0f), ElementsAre("Ufo", "Ufo"));
     HeardLog log;
-    EXPECT_THAT(CarsManager::ResolveShards({{"Ufo", 3}}, {{Rarity::Rare, 5}}, 1.0f),
+    EXPECT_THAT(CarsManager::ResolveShards({{"Ufo", 3}}, {{Rarity::Common, 5}}, 1.0f),
                 ElementsAre(Shard("Ufo", 3)));
-    EXPECT_THAT(log.lines, ElementsAre("Not enough cars with rarity Rare"));
+    EXPECT_THAT(log.lines, ElementsAre("Not enough cars with rarity Common"));
+}
+
+TEST_F(GarageRulesTest, NoShardsAreLostWhenMachinesAreFull) {
+    progress().playerUnlockedCars = {"Cart", "Van", "Bus", "Jet", "Ufo"};
+    const struct {
+        std::vector<const char*> full;
+        Rarity drawn;
+        testing::Matcher<std::vector<std::string>> dealt;
+    } cases[] = {
+        {{"Cart", "Van", "Bus"}, Rarity::Common, UnorderedElementsAre("Cart", "Van", "Bus")},
+        {{"Cart", "Van", "Bus"}, Rarity::Rare, ElementsAre("Jet", "Jet", "Jet")},
+        {{"Cart", "Van", "Bus", "Jet"}, Rarity::Epic, ElementsAre("Ufo", "Ufo", "Ufo")},
+        {{"Cart", "Van", "Jet", "Ufo"}, Rarity::Epic, ElementsAre("Bus", "Bus", "Bus")},
+        {{"Cart", "Van", "Bus", "Jet", "Ufo"}, Rarity::Common, UnorderedElementsAre("Cart", "Van", "Bus")},
+        {{"Cart", "Van", "Bus", "Jet", "Ufo"}, Rarity::Epic, ElementsAre("Ufo", "Ufo", "Ufo")},
+    };
+    for (auto& [full, drawn, dealt] : cases) {
+        for (const std::string& id : progress().playerUnlockedCars)
+            CarsManager::SetCarLevel(id, std::ranges::count(full, id) ? 2 : 0);
+        for (float chance : {0.0f, 1.0f})
+            EXPECT_THAT(Deal(drawn, 3, chance), dealt) << full.size() << " full, chance " << chance;
+    }
 }
 
 TEST_F(GarageRulesTest, ShardsUnlockWithAShowAndReachedLevelsWithout) {
@@ -100,6 +122,7 @@ TEST_F(GarageRulesTest, ShardsUnlockWithAShowAndReachedLevelsWithout) {
     Hold("Bus", 23);
     Hold("Ghost", 40);
     CarsManager::AddReputation("Cart", 10);
+    PlayerLevels::experience(10);
     EXPECT_TRUE(progress().hasCarsToUnlock());
 
     HeardLog log;
