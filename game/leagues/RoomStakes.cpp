@@ -77,7 +77,9 @@ int RoomStakes::WithPrivileges(int reputation) {
 }
 
 int RoomStakes::reputationWon() {
-    return WithPrivileges(WithReputation({}, true).GetCurrency(Currency::Xp));
+    int gain = WithPrivileges(WithReputation({}, true).GetCurrency(Currency::Xp));
+    int reputation = CarsManager::GetCarReputation(Player::progress().campaignSelectedCar);
+    return std::min(gain, std::max(0, CarsManager::GetMaxReputationPoints() - reputation));
 }
 
 int RoomStakes::reputationLost() {

@@ -22,6 +22,18 @@ TEST_F(RoomStakesTest, AVipPaysLessAndWinsMoreAndAnOwnerOfNoAdsLosesOnlyByQuitti
     EXPECT_EQ(RoomStakes::GetReward(false).GetCurrency(Currency::Xp), -4);
 }
 
+TEST_F(RoomStakesTest, NearItsLimitAMachineIsPromisedOnlyWhatItGets) {
+    StartWith();
+    const int most = CarsManager::GetMaxReputationPoints();
+    for (int missing : {20, 4, 0}) {
+        SetReputation(most - missing);
+        const int promised = RoomStakes::reputationWon();
+        EXPECT_EQ(promised, std::min(missing, 13));
+        CurrencyManager::ChangeCurrencyValue(Currency::Xp, 13, "test");
+        EXPECT_EQ(Owned(Currency::Xp), most - missing + promised);
+    }
+}
+
 TEST_F(RoomStakesTest, BadgesBringKeys) {
     StartWith();
     const auto& settings = *Config::Settings();
