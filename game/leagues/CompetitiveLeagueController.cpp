@@ -30,6 +30,11 @@ static bool IsEndNoted() {
     return !Saved().endedLeagueId.empty();
 }
 
+static void ForgetEnd() {
+    CompetitiveLeagueProgress& saved = Saved();
+    saved = {saved.lastShownLeagueId, saved.lastShownPlayerPosition};
+}
+
 void CompetitiveLeagueController::OnStart() {
     UpdateConfigCache({});
 }
@@ -160,10 +165,11 @@ int CompetitiveLeagueController::resultPosition() {
 
 void CompetitiveLeagueController::NoteLeagueEnd() {
     if (!hasResultSequences() || IsEndNoted()) return;
+    ForgetEnd();
     Saved().endedLeagueId = currentLeague()->id();
+    Saved().endNotedScore = Instance()->m_reportedScores;
+    Saved().endNotedTime = Instance()->m_leagueEndTime;
     Saved().endedPlayerPosition = playerPosition();
-    Saved().endedPlayerScore = -1;
-    Saved().isEndClaimed = false;
     Player::Save(true);
 }
 
@@ -212,6 +218,17 @@ bool CompetitiveLeagueController::isNotedEndReported() {
            (noted.endedPlayerScore < 0 || noted.endedPlayerScore == playerScore());
 }
 
+bool CompetitiveLeagueController::isNotedEndFalse() {
+    constexpr double jitter = 60;
+    const CompetitiveLeagueProgress& noted = Saved();
+    const bool isClaimSent = noted.isEndClaimed || noted.endedPlayerScore >= 0;
+    // The next round of the same league ends later.
+    return IsEndNoted() && !isClaimSent && currentLeague() && !leagueIsExpired() &&
+           currentLeague()->id() == noted.endedLeagueId &&
+           Instance()->m_reportedScores >= noted.endNotedScore &&
+           Instance()->m_leagueEndTime <= noted.endNotedTime + jitter;
+}
+
 void CompetitiveLeagueController::MarkEndClaimed() {
     Saved().isEndClaimed = true;
     Player::Save(true);
@@ -219,10 +236,7 @@ void CompetitiveLeagueController::MarkEndClaimed() {
 
 void CompetitiveLeagueController::PayLeagueEnd(const Rewards::Reward* reward) {
     if (!IsEndNoted() || !Saved().isEndClaimed) return;
-    Saved().endedLeagueId.clear();
-    Saved().endedPlayerPosition = 0;
-    Saved().endedPlayerScore = -1;
-    Saved().isEndClaimed = false;
+    ForgetEnd();
     if (reward) RewardsManager::ApplyReward(*reward, "tournament");
     Player::Save(true);
 }
@@ -280,12 +294,17 @@ void CompetitiveLeagueController::TakeStanding(int64_t position, int64_t score, 
                                                const std::string& leagueId) {
     NoteLeagueEnd();  // this may be the first word of the next league
     UpdatePlayerData(static_cast<int>(position - 1), static_cast<int>(score));
+    m_reportedScores = m_playerScores;
     m_currentLeague = GetLeagueById(leagueId);
     if (!m_currentLeague)
         Log::In("configs").Error("there is neither a league '{0}' nor 'bronze_1'", leagueId);
     InitFirstLeaguePlayerPosition();
     m_leagueEndTime = static_cast<double>(millisecondsLeft) / 1000 + ServerTime::GetSecondsTimestamp();
     m_isEndSpent = false;
+    if (isNotedEndFalse()) {
+        ForgetEnd();
+        Player::Save();
+    }
     m_deferredBaseInfoRequest.Stop();
     if (m_currentLeague && !leagueIsExpired()) m_deferredBaseInfoRequest = WaitAndRequestBaseInfo();
     EventManager::Raise(OnLeagueDataChanged());

@@ -113,6 +113,8 @@ private:
     static std::string GetNeighbour(const std::string& id, int step);
     /// Whether the back end still waits for the claim of the noted end.
     static bool isNotedEndReported();
+    /// Whether the league that is said to have ended is running: a clock was ahead when that was noted.
+    static bool isNotedEndFalse();
     static void MarkEndClaimed();
     /// When another player begins: its end is none of theirs.
     void ForgetLeague();
@@ -126,6 +128,7 @@ private:
     League m_currentLeague;
     int m_playerPosition = 0;
     int m_playerScores = 0;
+    int m_reportedScores = 0;    // without what only the game knows
     double m_leagueEndTime = 0;  // seconds on the back end's clock
     bool m_isEndSpent = false;   // it was claimed: only a newer reply can tell of another
     Routine m_deferredBaseInfoRequest;

@@ -16,6 +16,9 @@ struct CompetitiveLeagueProgress {
     int lastShownPlayerPosition = 0;
     // The end of a league whose reward the player has not got yet
     std::string endedLeagueId;  // "" for none
+    // What the back end had said of it: the score, and the end in seconds on its clock
+    int endNotedScore = 0;
+    double endNotedTime = 0;
     int endedPlayerPosition = 0;
     int endedPlayerScore = -1;  // from the first claim on
     bool isEndClaimed = false;  // the back end has begun the next league
@@ -24,6 +27,8 @@ struct CompetitiveLeagueProgress {
         progress("lastShownLeagueId", &CompetitiveLeagueProgress::lastShownLeagueId);
         progress("lastShownPlayerPosition", &CompetitiveLeagueProgress::lastShownPlayerPosition);
         progress("endedLeagueId", &CompetitiveLeagueProgress::endedLeagueId);
+        progress("endNotedScore", &CompetitiveLeagueProgress::endNotedScore);
+        progress("endNotedTime", &CompetitiveLeagueProgress::endNotedTime);
         progress("endedPlayerPosition", &CompetitiveLeagueProgress::endedPlayerPosition);
         progress("endedPlayerScore", &CompetitiveLeagueProgress::endedPlayerScore);
         progress("isEndClaimed", &CompetitiveLeagueProgress::isEndClaimed);

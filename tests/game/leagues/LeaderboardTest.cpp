@@ -266,6 +266,55 @@ TEST_F(LeagueEndTest, ABackEndThatGoesOnByItselfCostsNoReward) {
     ExpectPromotedAndPaidOnce();
 }
 
+TEST_F(LeagueEndTest, AClockThatWasAheadPaysNoLeagueBeforeItsEnd) {
+    constexpr double left = 4000, ahead = 5000;
+    auto begin = [this](const char* league, uint32_t points) {
+        backEnd().SetLeague(league, points, left);
+        Leagues::Instance()->RequestLeagueAndPlace();
+        Frame::RunDriven(3);
+    };
+    const struct {
+        const char* name;
+        std::function<void()> act;
+        bool hasEnded;
+    } cases[] = {
+        {"it is set right while the game runs", [&] { Skip(-ahead); }, false},
+        {"it is set right while the game is closed", [&] { Restart(-ahead); }, false},
+        {"it was right", [] {}, true},
+        {"the next round has begun", [&] { begin("silver_2", 0); }, true},
+        {"the next round has begun, and brought more", [&] { begin("silver_2", 90000); }, true},
+        {"the next league has begun", [&] { begin("silver_3", 0); }, true},
+        {"a claim has been sent",
+         [&] {
+             Player::progress().competitiveLeagueProgress.endedPlayerScore = Leagues::playerScore();
+             Skip(-ahead);
+         },
+         true},
+    };
+    for (auto& [name, act, hasEnded] : cases) {
+        SCOPED_TRACE(name);
+        TakePlace("silver_2", 2, left);
+        int gold = SavedGold();
+        auto expectPay = [&](int pay) {
+            Tap("ButtonLeaderboard");
+            SeeItThrough();
+            ASSERT_TRUE(UntilRows());
+            EXPECT_EQ(SavedGold(), gold += pay);
+            EXPECT_FALSE(Leagues::hasResultSequences());
+            Tap("CrossButton");
+            ASSERT_TRUE(UntilGone("Leaderboard"));
+        };
+        Skip(ahead);
+        ASSERT_TRUE(Until(Leagues::hasResultSequences));
+        act();
+        Pass(0.5f);
+        expectPay(hasEnded ? 300 : 0);
+        if (hasEnded) continue;
+        Skip(left);
+        expectPay(300);
+    }
+}
+
 TEST_F(LeagueEndTest, WhoLeavesASilentBackEndSendsNoClaimAndLosesNothing) {
     TakePlace("silver_2", 2, 0);
     backEnd().faults({.isSilent = true});
