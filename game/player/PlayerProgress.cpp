@@ -202,7 +202,7 @@ void PlayerProgress::UnlockCar(std::string_view carId, int level, std::string_vi
 }
 
 void PlayerProgress::UnlockNewCars() {
-    int experience = CarsManager::GetTotalCarReputation();
+    int experience = PlayerLevels::experience();  // a level that is still to be shown brings its own
     for (const auto& row : Config::PlayerProgression()) {
         if (row.experience > experience) break;
         auto reward = RewardsManager::GetReward(row.reward);

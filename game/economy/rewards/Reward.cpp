@@ -11,6 +11,7 @@
 #include "game/economy/boxes/GachaManager.h"
 #include "game/economy/rewards/DebugReward.h"
 #include "game/economy/rewards/RewardRange.h"
+#include "game/economy/rewards/RewardsManager.h"
 #include "game/economy/wallet/CurrencyManager.h"
 #include "game/garage/cars/CarsManager.h"
 
@@ -101,7 +102,7 @@ Reward Reward::FromRanges(const std::vector<Range>& ranges, std::string gachaId,
     std::vector<Shard> staticShards;
     std::vector<DynamicShard> dynamicShards;
     for (const Range& range : ranges) {
-        if (!shardsOnly) reward.AddRoll(*range);
+        if (!shardsOnly) reward.AddRoll(*range, staticShards);
         Append(staticShards, range->GetRandomShards());
         Append(dynamicShards, range->GetRandomDynamicShards());
     }
@@ -112,11 +113,16 @@ Reward Reward::FromRanges(const std::vector<Range>& ranges, std::string gachaId,
 }
 
 /// All but the shards, which the ranges of a box share out together.
-void Reward::AddRoll(const RewardRange& range) {
+void Reward::AddRoll(const RewardRange& range, std::vector<Shard>& shards) {
     AddCurrencies(range.GetRandomCurrencies());
     m_rewardIds.push_back(range.rewardId());
     Append(m_gachas, range.gachas());
-    Append(m_cars, range.cars());
+    for (const std::string& car : range.cars()) {
+        if (auto price = RewardsManager::GetPriceOfOwnedCar(car))
+            shards.push_back(*price);
+        else
+            m_cars.push_back(car);
+    }
     m_vip += range.vip();
 }
 

@@ -35,7 +35,8 @@ public:
     static Reward FromCurrenciesWithCap(Currencies currencies);
     static Reward FromCurrencyWithCap(Currency currency, int value, std::string reason);
     static Reward FromDebugReward(const DebugReward& debugReward);
-    /// Rolled anew each time; none without a range.
+    /// Rolled anew each time; none without a range. In place of a machine that the player drives already come
+    /// the shards that it costs.
     static std::optional<Reward> FromRange(const Range& range,
                                            std::optional<float> chanceToAvailableCarShards = {});
     /// What a box holds.
@@ -114,7 +115,7 @@ public:
     std::string GetTextType() const;
 
 private:
-    void AddRoll(const RewardRange& range);
+    void AddRoll(const RewardRange& range, std::vector<Shard>& shards);
 
     Currencies m_currencies;
     Currencies m_currenciesWithCap;

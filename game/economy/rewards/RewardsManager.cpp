@@ -13,6 +13,7 @@
 #include "game/economy/rewards/RewardRange.h"
 #include "game/economy/wallet/CurrencyManager.h"
 #include "game/garage/cars/CarsManager.h"
+#include "game/garage/cars/UpgradeManager.h"
 #include "game/player/Player.h"
 #include "game/services/ads/AdsManager.h"
 #include "game/services/analytics/AnalyticsController.h"
@@ -103,6 +104,13 @@ Range RewardsManager::GetRewardRange(std::string_view rewardId) {
 
 std::optional<Reward> RewardsManager::GetReward(std::string_view rewardId) {
     return rewardId.empty() ? std::nullopt : Reward::FromRange(GetRewardRange(rewardId));
+}
+
+std::optional<Shard> RewardsManager::GetPriceOfOwnedCar(std::string_view carEntry) {
+    const CarSettingsInfo car = CarHelper::GetCarSettingsInfo(carEntry);
+    if (!Player::progress().PlayerHasUnlockedCar(car.id) || CarsManager::GetCarLevel(car.id) < car.level)
+        return std::nullopt;
+    return Shard(car.id, UpgradeManager::GetShardsForUpgrade(0));
 }
 
 void RewardsManager::ApplyReward(const Reward& reward, std::string_view reason) {

@@ -25,6 +25,9 @@ public:
     static Range GetRewardRange(std::string_view rewardId);
     /// Rolled anew each time; none for an unknown id.
     static std::optional<Reward> GetReward(std::string_view rewardId);
+    /// What comes in place of a machine that the player drives already, at this level or above; none for any
+    /// other.
+    static std::optional<Shard> GetPriceOfOwnedCar(std::string_view carEntry);
 
     /// All of it is in the save at the end of the frame. Its boxes wait there to be opened.
     static void ApplyReward(const Reward& reward, std::string_view reason);

@@ -1,9 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "game/configuration/Config.h"
+#include "game/economy/boxes/GachaManager.h"
 #include "game/economy/rewards/RewardsManager.h"
 #include "game/economy/wallet/CurrencyManager.h"
 #include "game/garage/cars/CarsManager.h"
+#include "game/garage/cars/UpgradeManager.h"
 #include "game/garage/levels/PlayerLevels.h"
 #include "game/network/ServerTime.h"
 #include "game/player/Player.h"
@@ -47,6 +49,34 @@ TEST_F(RewardsTest, EveryRowCanBeHandedOver) {
     EXPECT_THAT(Player::progress().playerNewUnlockedCars, testing::Not(testing::IsEmpty()));
     EXPECT_FALSE(Player::progress().gachaStoredRewardsToOpen.empty());
     EXPECT_TRUE(SubscriptionsController::IsActive(Subscription::VipStatus));
+}
+
+TEST_F(RewardsTest, WhoHasEverythingGetsItsWorthInGold) {
+    Player::progress().playerUnlockedCars = Config::Settings()->presetCarIds;
+    for (const std::string& car : Config::Settings()->presetCarIds)
+        CarsManager::SetCarLevel(car, UpgradeManager::GetCarMaxLevel() - 1);
+    Pass(2);  // before the attribution, each event would write the whole queue to the disk
+    auto expectWorth = [](const Reward& reward, const std::string& source) {
+        int worth = CurrencyManager::GetCurrency(Currency::Gold) + reward.GetCurrency(Currency::Gold);
+        for (const Shard& shard : reward.shards())
+            worth += CarsManager::GetCoinsForShards(shard.count(), Rewards::RarityOfCar(shard.carId()));
+        RewardsManager::ApplyReward(reward, "test");
+        EXPECT_EQ(CurrencyManager::GetCurrency(Currency::Gold), worth) << source;
+    };
+    for (const auto& row : Config::RawGacha()) {
+        const Gacha::Box box = GachaManager::GetGachaBox(row.id);
+        for (int opening = 0; opening < 20; ++opening) {
+            const Reward reward = box->ChooseReward();
+            EXPECT_GT(reward.summaryPartsCount(), 0) << row.id;
+            expectWorth(reward, row.id);
+        }
+    }
+    for (const auto& row : Config::RawRewards()) {
+        const Reward reward = *RewardsManager::GetReward(row.id);
+        EXPECT_THAT(reward.cars(), testing::IsEmpty()) << "the player drives them already";
+        if (!row.cars.empty()) EXPECT_GE(reward.summaryPartsCount(), UpgradeManager::GetShardsForUpgrade(0));
+        expectWorth(reward, row.id);
+    }
 }
 
 TEST_F(RewardsTest, KeysNeedFreeSlotsThatComeBackWithTime) {

@@ -2,6 +2,7 @@
 
 #include "engine/ui/Rectangle.h"
 #include "game/core/scenes/ScenesManager.h"
+#include "game/garage/cars/UpgradeManager.h"
 #include "game/garage/levels/PlayerLevels.h"
 #include "game/ui/live/GameplayToUI.h"
 #include "tests/HeardLog.h"
@@ -51,6 +52,33 @@ TEST_F(LevelUpTest, TheNumberFlipsOverTheRoadAndTheMachineIsRevealedInTheGarage)
     Back();
     EXPECT_TRUE(UntilThere("UnlockedText"));
     EXPECT_EQ(Player::progress().playerUnlockedCars.back(), "Scout_I");
+}
+
+TEST_F(LevelUpTest, AMachineThatIsDrivenAlreadyComesAsItsPriceInShards) {
+    StartWithLevels();
+    const int price = UpgradeManager::GetShardsForUpgrade(0);
+    Player::progress().playerUnlockedCars.push_back("Scout_I");
+    Tap("XpRoadButton");
+    ASSERT_TRUE(UntilIn(k::Scenes::XP_ROAD));
+    Pass(0.1f);
+    EXPECT_GT(FindObject("Machine(Clone)")->rect()->anchoredPosition().x, 1500) << "the road announces it";
+    Reach(22);
+    Back();
+    ASSERT_TRUE(UntilIn(k::Scenes::LEVEL_UP));
+    Pass(0.3f);
+    EXPECT_EQ(CarsManager::GetCarShards("Scout_I"), price);
+    SeeLevelUp();
+    EXPECT_FALSE(UntilThere("UnlockedText", 1));
+}
+
+TEST_F(LevelUpTest, TheGarageTakesNothingFromALevelThatIsStillToBeShown) {
+    StartWithLevels();
+    Reach(22);
+    Player::Save(true);
+    Restart();
+    SeeLevelUp();
+    EXPECT_TRUE(UntilThere("UnlockedText"));
+    EXPECT_EQ(CarsManager::GetCarShards("Scout_I"), 0) << "the machine itself";
 }
 
 TEST_F(LevelUpTest, ItsBoxesOpenOverItAndThenItCloses) {

@@ -11,6 +11,8 @@
 #include "engine/ui/ScrollView.h"
 #include "game/configuration/Config.h"
 #include "game/core/ObjectUtilities.h"
+#include "game/economy/rewards/RewardRange.h"
+#include "game/economy/rewards/RewardsManager.h"
 #include "game/economy/screens/tiles/RewardVisual.h"
 #include "game/economy/screens/tiles/RewardsVisualStorage.h"
 #include "game/economy/wallet/CurrencyManager.h"
@@ -110,8 +112,11 @@ void XpRoadProgress::CreateLevelPoints() {
 void XpRoadProgress::CreateReward(int levelIndex, const std::string& rewardId, bool locked) {
     auto reward = LevelRewards::Roll(rewardId);
     if (!reward) return;
-    Object* wrapper = reward->cars().empty() ? CreateTileReward(*reward, locked)
-                                             : CreateCarReward(reward->cars().front(), locked);
+    // The machine that a level has brought is still seen there.
+    const std::vector<std::string> cars =
+        locked ? reward->cars() : RewardsManager::GetRewardRange(rewardId)->cars();
+    Object* wrapper =
+        cars.empty() ? CreateTileReward(*reward, locked) : CreateCarReward(cars.front(), locked);
     if (wrapper) PlaceForLevel(*wrapper, levelIndex);
 }
 
