@@ -74,5 +74,5 @@ void DailyRewardController::OnShown(const std::optional<Rewards::Reward>& gift) 
 
 void DailyRewardController::Claim(const Rewards::Reward& gift, std::string_view reason) {
     ++Player::ads().dailyRewardWatchedCount;
-    RewardsManager::ApplyAndShowReward(gift, reason, false, true);
+    RewardsManager::ApplyReward(gift, reason);
 }

@@ -23,6 +23,7 @@ public:
     /// None, with an error line, when the balance data has none.
     static std::optional<Rewards::Reward> ChooseGift();
     static void OnShown(const std::optional<Rewards::Reward>& gift);
+    /// Shows nothing.
     static void Claim(const Rewards::Reward& gift, std::string_view reason);
 
     static void Describe(auto& controller) {

@@ -4,6 +4,7 @@
 #include "engine/time/Clock.h"
 #include "game/core/AndroidPerformanceTunerManager.h"
 #include "game/economy/prizes/DailyRewardController.h"
+#include "game/economy/rewards/RewardEvents.h"
 #include "game/player/Player.h"
 #include "game/services/ads/AdsModule.h"
 
@@ -55,12 +56,14 @@ bool AdsManager::ShowInterstitial(IAdDelegate* adDelegate, const AdAnalytics& ad
 bool AdsManager::Show(AdType type, IAdDelegate* adDelegate, const AdAnalytics& adAnalytics,
                       const std::optional<std::string>& placement) {
     bool isVideo = type == AdType::RewardedAd;
+    AdPrize latePrize = isVideo && adDelegate ? adDelegate->LatePrize() : nullptr;
     // The new delegate must hear the start, but a video that is running keeps its own.
     IAdDelegate* before = std::exchange(m_delegate, adDelegate);
     if (!(isVideo ? AdsModule::ShowRewardedVideo(placement) : AdsModule::ShowInterstitial(placement))) {
         m_delegate = before;
         return false;
     }
+    if (isVideo) m_latePrize = std::move(latePrize);
     m_adAnalytics = adAnalytics;
     if (auto* tuner = AndroidPerformanceTunerManager::Instance()) tuner->OnStartAd();
     ++(isVideo ? Player::ads().ads_rewarded : Player::ads().ads_forced);
@@ -97,11 +100,21 @@ std::string AdsManager::GetAdsCountWatchedLabel() {
 
 // What the module tells
 
-void AdsManager::UpdateAdState(AdState state, const AdReward& reward) {
+bool AdsManager::HasDelegate() const {
     // A destroyed component keeps its memory until the end of the frame.
     auto* component = dynamic_cast<Living*>(m_delegate);
+    return m_delegate && (!component || component->isAlive());
+}
+
+void AdsManager::UpdateAdState(AdState state, const AdReward& reward) {
+    const AdPrize latePrize = state == AdState::Rewarded ? std::exchange(m_latePrize, nullptr) : nullptr;
     try {
-        if (m_delegate && (!component || component->isAlive())) m_delegate->AdStateChanged(state, reward);
+        if (HasDelegate()) {
+            m_delegate->AdStateChanged(state, reward);
+        } else if (latePrize) {
+            latePrize();
+            EventManager::Raise(NewShardsReceived());
+        }
     } catch (const std::exception& problem) {
         ads.Error("whoever asked for the ad failed, the game goes on: {0}", problem.what());
     }

@@ -22,7 +22,8 @@ namespace GameEvents {
 struct NoAdsPurchased : GameEvent {};
 }  // namespace GameEvents
 
-/// Shows ads, and stops the game's time while one is seen. It grants nothing: that is the delegate's part.
+/// Shows ads, and stops the game's time while one is seen. What a video earns is granted by its delegate, and
+/// when that has gone with its screen, by the prize that it has left here.
 class AdsManager : public Singleton<AdsManager> {
 public:
     /// Starts the ads module; later calls do nothing.
@@ -51,6 +52,7 @@ private:
     bool Show(AdType type, IAdDelegate* adDelegate, const AdAnalytics& adAnalytics,
               const std::optional<std::string>& placement);
     void UpdateAdState(AdState state, const AdReward& reward = {});
+    bool HasDelegate() const;
     void Finish(AdState state);
 
     void OnInterstitialAvailabilityChanged(bool available);
@@ -67,6 +69,7 @@ private:
     bool m_rewardedAdAvailable = false;
     bool m_interstitialAvailable = false;
     IAdDelegate* m_delegate = nullptr;  // of the ad that was shown last; its destructor takes it out
+    AdPrize m_latePrize;                // of the video that was shown last
     AdAnalytics m_adAnalytics;
 
     static inline Ref<AdsManager> m_living;  // for those who must not make one by asking

@@ -1,6 +1,8 @@
 #include "engine/ui/Label.h"
 #include "game/economy/screens/tiles/RewardVisual.h"
 #include "game/leagues/screens/results/CampaignCBadge.h"
+#include "game/services/ads/RewardedVideoHandler.h"
+#include "standins/ads/TestAds.h"
 #include "tests/HeardLog.h"
 #include "tests/game/leagues/LeaguesTest.h"
 
@@ -108,6 +110,26 @@ TEST_F(ResultScreenTest, ADefeatTakesWhatThePlateSaidAndTheAdGivesItBackOnce) {
     Look("result-restored");
     Tap("Defeat/NextButton");
     EXPECT_TRUE(UntilIn("MainScene"));
+}
+
+TEST_F(ResultScreenTest, AnAdWhoseAnswerComesAfterTheResultWasLeftPaysToo) {
+    StartWith(R"({ "competitiveRooms": { "2": { "unlockReputation": 900 } } })");
+    SetReputation(80);
+    TestAds::switches = {.endsAtOnce = true, .reward = TestAds::Reward::Never};
+    for (bool isWon : {false, true}) {
+        EnterRoom();
+        PlaySeries(isWon);
+        const int gold = Owned(Currency::Gold);
+        Pass(0.5f);
+        Tap(isWon ? "ExtraButton" : "RestoreButton");
+        Pass(0.3f);
+        Leave();
+        Find<VModules::Ads::RewardedVideoHandler>()->RewardedVideoAdRewardedEvent({});
+        Frame::RunDriven(2);
+        EXPECT_EQ(Owned(Currency::Xp), isWon ? 89 : 80);
+        EXPECT_EQ(Owned(Currency::Gold), gold + (isWon ? 100 : 0));
+    }
+    TestAds::switches = {};
 }
 
 TEST_F(ResultScreenTest, AfterAnInterstitialEachEndLooksLikeItselfAndNothingIsOfferedForNoLoss) {

@@ -81,6 +81,10 @@ void AdditionalKeysContainer::OnRewardAd(const AdReward&) {
         if (tile->object().active()) tile->ShowNewRewardAnimation();
 }
 
+AdPrize AdditionalKeysContainer::LatePrize() const {
+    return m_resultScreen ? m_resultScreen->DoubledRewards() : nullptr;
+}
+
 void AdditionalKeysContainer::ReinitVisuals() {
     if (!m_clicked) EnableVFX(AdsManager::IsAdAvailable(AdType::RewardedAd));
 }

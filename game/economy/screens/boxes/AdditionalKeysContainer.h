@@ -14,11 +14,12 @@ struct OnAdAvailabilityChanged;
 
 /// Offers more gold and keys for a video after a won fight; the result screen grants them. A ready one is the
 /// template "economy/extra-offer".
-class AdditionalKeysContainer : public Component {
+class AdditionalKeysContainer : public Component, public IAdOffer {
 public:
     /// Who has bought the ads off gets them at once.
     void InitAdButton(float additionalMultiplier, int additionalKeys, int additionalGold);
     void OnRewardAd(const AdReward& adReward);
+    AdPrize LatePrize() const override;
     /// When the panel has come into view.
     void ReinitVisuals();
     /// The width that the panel needs.

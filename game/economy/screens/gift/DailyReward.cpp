@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "game/core/localization/Localization.h"
 #include "game/economy/prizes/DailyRewardController.h"
+#include "game/economy/rewards/RewardsManager.h"
 #include "game/economy/screens/boxes/GachaBoxVisual.h"
 #include "game/economy/screens/tiles/RewardVisual.h"
 #include "game/player/Player.h"
@@ -46,9 +47,16 @@ void DailyReward::Present(const Rewards::Reward& gift) {
     }
 }
 
+AdPrize DailyReward::LatePrize() const {
+    return [gift = m_reward] {
+        if (gift) DailyRewardController::Claim(*gift, "daily_reward_video");
+    };
+}
+
 void DailyReward::Claim(std::string_view reason) {
     const auto gift = std::exchange(m_reward, std::nullopt);
     if (!gift) return;
     m_unmanagedPopup->Close();
     DailyRewardController::Claim(*gift, reason);
+    RewardsManager::ShowReward(*gift, reason, false, true);
 }

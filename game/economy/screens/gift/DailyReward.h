@@ -11,10 +11,11 @@ class PopupFrame;
 }
 
 /// Shows the gift in its popup. It is claimed once: for a video, or by who has bought the ads off.
-class DailyReward : public Component {
+class DailyReward : public Component, public IAdOffer {
 public:
     void OnReward(const AdReward&) { Claim("daily_reward_video"); }
     void OnFreeGet() { Claim("daily_reward_free"); }
+    AdPrize LatePrize() const override;
 
     void OnCreate() override;
     void OnFirstRun() override;

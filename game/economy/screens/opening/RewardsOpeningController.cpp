@@ -206,6 +206,12 @@ void RewardsOpeningController::AddHiddenReward() {
     m_hiddenReward = m_finalRewardsList->AddExtraReward(nullptr, true);
 }
 
+AdPrize RewardsOpeningController::LatePrize() const {
+    return [box = m_cachedGacha] {
+        if (box) GachaManager::ApplyAdditionalParts(*box);
+    };
+}
+
 void RewardsOpeningController::OnAdditionalRewardClaimed(const GameEvents::AdditionalRewardClaimed&) {
     auto extra = m_cachedGacha ? GachaManager::ApplyAdditionalParts(*m_cachedGacha) : std::nullopt;
     if (!extra) return;

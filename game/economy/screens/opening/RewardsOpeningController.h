@@ -7,6 +7,7 @@
 #include "engine/time/Task.h"
 #include "game/economy/rewards/Reward.h"
 #include "game/economy/rewards/RewardInfluence.h"
+#include "game/services/ads/IAdDelegate.h"
 
 class AnimatedContainer;
 class AnimationMachine;
@@ -28,7 +29,7 @@ struct AdditionalRewardClaimed;
 }
 
 /// Leads through the scene "RewardOpening" and closes it. All that it shows is the player's already.
-class RewardsOpeningController : public Component {
+class RewardsOpeningController : public Component, public IAdOffer {
 public:
     /// With `openAllAvailableGachas` the boxes that wait in the save follow.
     void ShowGacha(Gacha::Box gacha, Rewards::Reward reward, bool preserveBackground,
@@ -36,6 +37,7 @@ public:
     void ShowReward(Rewards::Reward reward, bool preserveBackground, bool openAllAvailableGachas);
     /// A tap anywhere.
     void OnSkip();
+    AdPrize LatePrize() const override;
 
     void OnEnable() override;
     void OnFirstRun() override;

@@ -17,7 +17,7 @@ void PrizeMachine::OnCreate() {
     m_allowPickAll = Player::ads().noAdsPurchased;
     m_flipAll = Config::AdSettings()->flipAllCards;
     InitTexts();
-    m_deal.emplace(static_cast<int>(m_mysteryVisuals.size()), m_maxCards);
+    m_deal = std::make_shared<PrizeDeal>(static_cast<int>(m_mysteryVisuals.size()), m_maxCards);
     InitPreview();
 }
 
@@ -99,6 +99,10 @@ void PrizeMachine::OnPickAnother() {
     m_deal->Pay(1);
     // The service may tell so late of a video that the player is on the way out.
     if (!m_isCollected) LetPick();
+}
+
+AdPrize PrizeMachine::LatePrize() const {
+    return [deal = m_deal] { deal->Pay(1); };
 }
 
 void PrizeMachine::LetPick() {

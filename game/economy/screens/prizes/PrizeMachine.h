@@ -2,6 +2,7 @@
 
 #include "engine/objects/Component.h"
 #include "game/economy/prizes/PrizeDeal.h"
+#include "game/services/ads/IAdDelegate.h"
 
 class Animator;
 class Label;
@@ -9,12 +10,13 @@ class MysteryReward;
 
 /// The screen on which the cards of a `PrizeDeal` are picked: the first for free, each further one for a
 /// video.
-class PrizeMachine : public Component {
+class PrizeMachine : public Component, public IAdOffer {
 public:
     void OnChildClicked(MysteryReward& card);
     void OnChildFlipped(MysteryReward&) {}
     /// After its video, which has paid for the next prize.
     void OnPickAnother();
+    AdPrize LatePrize() const override;
     /// Leaves and shows what was won. It acts once, and only when every prize that is paid for was seen.
     void OnCollectPress();
     /// Called by its clip, when the engine has driven off.
@@ -79,7 +81,7 @@ private:
     Ref<Object> m_tmpRewardsContainer;  // holds the cards
     Ref<Animator> m_animator;
     int m_maxCards = 6;
-    std::optional<PrizeDeal> m_deal;
+    std::shared_ptr<PrizeDeal> m_deal;
     bool m_flipAll = false;
     bool m_allowPickAll = false;
     bool m_isCollected = false;

@@ -155,24 +155,35 @@ void PowerResultScreen::OnAdditionalKeysShown() {
 }
 
 void PowerResultScreen::AdDoubleRewards() {
-    if (std::exchange(m_watchedAnyRewardedAd, true) || !isCompetitive()) return;
-    ++Player::ads().doubleRewardCount;
-    Player::Save();
+    if (!std::exchange(m_watchedAnyRewardedAd, true) && isCompetitive()) DoubledRewards()();
+}
+
+AdPrize PowerResultScreen::DoubledRewards() const {
     int keys = RoomStakes::GetAdExtra(m_gameState.competitive.currentSummaryBadgesRewards,
                                       Currency::GachaRegularKey);
-    CurrencyManager::TryAddRegularKeys(keys, "ads_double", true);
-    CurrencyManager::ChangeCurrencyValue(
-        Currency::Gold, RoomStakes::GetAdExtra(m_rewardToClaim, Currency::Gold), "ads_double");
+    int gold = RoomStakes::GetAdExtra(m_rewardToClaim, Currency::Gold);
+    return [=] {
+        ++Player::ads().doubleRewardCount;
+        Player::Save();
+        CurrencyManager::TryAddRegularKeys(keys, "ads_double", true);
+        CurrencyManager::ChangeCurrencyValue(Currency::Gold, gold, "ads_double");
+    };
 }
 
 void PowerResultScreen::AdRestoreReputation() {
     if (std::exchange(m_watchedAnyRewardedAd, true)) return;
     if (!isCompetitive() || m_gameState.result != GameResult::Lost || m_reputationDiff > 0) return;
-    CurrencyManager::ChangeCurrencyValue(Currency::Xp, -m_reputationDiff, "ad_restore");
+    LatePrize()();
     m_gainedRP = 0;
-    ++Player::ads().restoreRepCount;
-    Player::Save();
     ShowRestored();
+}
+
+AdPrize PowerResultScreen::LatePrize() const {
+    return [lost = -m_reputationDiff] {
+        CurrencyManager::ChangeCurrencyValue(Currency::Xp, lost, "ad_restore");
+        ++Player::ads().restoreRepCount;
+        Player::Save();
+    };
 }
 
 Routine PowerResultScreen::ShowRestored() {

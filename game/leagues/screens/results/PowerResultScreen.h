@@ -7,6 +7,7 @@
 #include "engine/time/Routine.h"
 #include "game/arena/modes/GameModeManager.h"
 #include "game/leagues/screens/results/Badge.h"
+#include "game/services/ads/IAdDelegate.h"
 
 class AdditionalKeysContainer;
 class FightVerdict;
@@ -16,7 +17,7 @@ class VIPSceneOpener;
 
 /// What a fight or a series of the competitive modes comes to: works out and gives the prizes, has them
 /// shown, offers more for an ad, and leads on.
-class PowerResultScreen : public Component {
+class PowerResultScreen : public Component, public IAdOffer {
 public:
     /// With `isRestart` nothing happens.
     void Show(const GameModeManager::State& state, bool isRestart = false);
@@ -29,6 +30,10 @@ public:
     void AdDoubleRewards();
     void AdRestoreReputation();
     void OnAdditionalKeysShown();
+    /// What `AdDoubleRewards` grants.
+    AdPrize DoubledRewards() const;
+    /// What `AdRestoreReputation` grants.
+    AdPrize LatePrize() const override;
 
     /// For developers: is granted in place of the reward that was worked out.
     const std::optional<Rewards::Reward>& mockReward() const { return m_mockReward; }

@@ -14,6 +14,11 @@ void AdButtonLogic::OnClick() {
     AdsManager::ShowRewardedVideo(this, m_adAnalytics);
 }
 
+AdPrize AdButtonLogic::LatePrize() const {
+    auto* offer = object().GetAbove<IAdOffer>();
+    return offer ? offer->LatePrize() : nullptr;
+}
+
 void AdButtonLogic::AdStateChanged(AdState state, const AdReward& reward) {
     switch (state) {
         case AdState::Started:

@@ -7,7 +7,8 @@
 using AdsEvent = Event<>;
 using AdsRewardEvent = Event<const AdReward&>;
 
-/// Lets the button on its object show a video. Whoever is bound to `m_OnAdRewarded` grants the reward.
+/// Lets the button on its object show a video. Whoever is bound to `m_OnAdRewarded` grants the reward; what
+/// it is when they are gone, the nearest `IAdOffer` above knows.
 class AdButtonLogic : public Component, public IAdDelegate {
 public:
     AdsEvent& onAdStarted() { return m_OnAdStarted; }
@@ -16,6 +17,7 @@ public:
     AdsRewardEvent& onAdRewarded() { return m_OnAdRewarded; }
 
     void AdStateChanged(AdState state, const AdReward& reward) override;
+    AdPrize LatePrize() const override;
     void OnCreate() override;
 
     static void Describe(auto& button) {

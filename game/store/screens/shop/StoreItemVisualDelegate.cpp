@@ -8,6 +8,7 @@
 #include "game/economy/rewards/RewardEvents.h"
 #include "game/economy/rewards/RewardOpening.h"
 #include "game/economy/rewards/RewardsManager.h"
+#include "game/economy/wallet/CurrencyManager.h"
 #include "game/network/ServerEvents.h"
 #include "game/network/connection/ServerAccessor.h"
 #include "game/player/Player.h"
@@ -24,6 +25,11 @@ namespace {
 void CountFreeBoxAd() {
     ++Player::ads().freeBoxAdCount;
     Player::Save();
+}
+
+void SkipTimeOf(Gacha::GachaBox& box) {
+    box.AddSkippedTime(Config::AdSettings()->freeBoxSkipDuration.secondsValue);
+    Player::ads().ad_opened_free_box = box.timeToOpenInSeconds() <= 0;
 }
 
 }  // namespace
@@ -183,12 +189,19 @@ void StoreItemVisualDelegate::AdStateChanged(AdState state, const AdReward&) {
         OnPressBuyButton().Forget();
 }
 
+AdPrize StoreItemVisualDelegate::LatePrize() const {
+    return [box = m_gacha, goods = m_item->reward(), skipsTime = m_startedWatchingAdToSkipTime] {
+        CountFreeBoxAd();
+        if (skipsTime) return SkipTimeOf(*box);
+        box->RestartTimer();
+        RewardsManager::ApplyReward(goods, CurrencyManager::Reason::purchase);
+    };
+}
+
 void StoreItemVisualDelegate::SkipTime() {
     double before = m_gacha->timeToOpenInSeconds();
-    m_gacha->AddSkippedTime(Config::AdSettings()->freeBoxSkipDuration.secondsValue);
-    double after = m_gacha->timeToOpenInSeconds();
-    Player::ads().ad_opened_free_box = after <= 0;
-    m_visual->PlayTimerSkipAnimation(before, after);
+    SkipTimeOf(*m_gacha);
+    m_visual->PlayTimerSkipAnimation(before, m_gacha->timeToOpenInSeconds());
     CheckAvailability();
     StartCountdown();
     m_startedWatchingAdToSkipTime = false;

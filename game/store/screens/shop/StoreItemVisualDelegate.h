@@ -39,6 +39,7 @@ public:
     /// A video opens the box, or shortens the wait for it.
     void OnPressSkipButton();
     void AdStateChanged(AdState state, const AdReward& reward) override;
+    AdPrize LatePrize() const override;
 
     void OnEnable() override;
     void OnDisable() override { m_countdown.Stop(); }
