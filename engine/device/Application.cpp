@@ -69,6 +69,19 @@ State& Shared() {
     std::exit(2);
 }
 
+/// Window systems set the process's locale, for a moment or for good, while other threads read numbers. Those
+/// keep their point, whatever the desktop writes.
+void KeepDecimalPoint() {
+    // It would win over the one for numbers.
+    const char* all = std::getenv("LC_ALL");
+    if (const std::string language = all ? all : ""; !language.empty()) {
+        for (const char* part : {"LANG", "LC_CTYPE", "LC_COLLATE", "LC_MESSAGES", "LC_MONETARY", "LC_TIME"})
+            setenv(part, language.c_str(), 1);
+        unsetenv("LC_ALL");
+    }
+    setenv("LC_NUMERIC", "C", 1);
+}
+
 void RemoveForgottenFolder() {
     std::error_code problem;
     if (!Shared().forgottenFolder.empty()) std::filesystem::remove_all(Shared().forgottenFolder, problem);
@@ -185,6 +198,7 @@ Application::Application(int argc, char** argv, const std::vector<std::string>& 
     std::signal(SIGINT, [](int) { wasStopped = 1; });
     // Whoever started the game to outlive its terminal means it.
     if (std::signal(SIGHUP, [](int) { wasStopped = 1; }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
+    KeepDecimalPoint();
     std::vector<std::string> line(argv + 1, argv + argc);
     std::string problem = Option::Read(line);
     if (problem.empty() && help.isGiven()) {

@@ -1,6 +1,12 @@
 #include "engine/device/Application.h"
 
 #include <gmock/gmock.h>
+#include <gtest/gtest.h>
+#include <locale.h>
+#include <unistd.h>
+
+#include <clocale>
+#include <cstdlib>
 
 #include "engine/device/Browser.h"
 #include "engine/device/Option.h"
@@ -25,6 +31,28 @@ TEST(OptionTest, TakesItsValuesOrTellsWhatIsWrong) {
               "--duel needs a whole number, not \"3x\"");
     EXPECT_THAT(Option::List(), testing::HasSubstr("  --duel LEFT RIGHT N  for this test\n"));
     Option::Read({});
+}
+
+/// What the game reads as 0.7 once the window system has set the desktop's locale.
+double SevenTenthsOnADesktop(const char* variable, const char* locale) {
+    for (const char* one : {"LANG", "LC_NUMERIC", "LC_ALL"}) unsetenv(one);
+    setenv(variable, locale, 1);
+    std::string line[] = {GAME_NAME, "--headless"};
+    char* words[] = {line[0].data(), line[1].data()};
+    Application application(2, words);
+    std::setlocale(LC_ALL, "");
+    return std::strtod("0.7", nullptr);
+}
+
+TEST(ApplicationTest, NumbersAreReadAlikeOnEveryDesktop) {
+    const char* comma = "de_DE.UTF-8";
+    locale_t known = newlocale(LC_ALL_MASK, comma, nullptr);
+    if (!known) GTEST_SKIP() << "this machine has no " << comma;
+    freelocale(known);
+    for (const char* variable : {"LANG", "LC_NUMERIC", "LC_ALL"})
+        EXPECT_EXIT(_exit(SevenTenthsOnADesktop(variable, comma) == 0.7 ? 0 : 1), testing::ExitedWithCode(0),
+                    "")
+            << variable;
 }
 
 struct Listener {
