@@ -82,6 +82,13 @@ void KeepDecimalPoint() {
     setenv("LC_NUMERIC", "C", 1);
 }
 
+void WhenStopped(void (*handler)(int)) {
+    std::signal(SIGTERM, handler);
+    std::signal(SIGINT, handler);
+    // Whoever started the game to outlive its terminal means it.
+    if (std::signal(SIGHUP, handler) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
+}
+
 void RemoveForgottenFolder() {
     std::error_code problem;
     if (!Shared().forgottenFolder.empty()) std::filesystem::remove_all(Shared().forgottenFolder, problem);
@@ -194,10 +201,7 @@ void Application::Moment::operator()() {
 
 Application::Application(int argc, char** argv, const std::vector<std::string>& withoutDisplay) {
     std::signal(SIGPIPE, SIG_IGN);  // a closed connection is an error to handle, not the end
-    std::signal(SIGTERM, [](int) { wasStopped = 1; });
-    std::signal(SIGINT, [](int) { wasStopped = 1; });
-    // Whoever started the game to outlive its terminal means it.
-    if (std::signal(SIGHUP, [](int) { wasStopped = 1; }) == SIG_IGN) std::signal(SIGHUP, SIG_IGN);
+    WhenStopped([](int) { wasStopped = 1; });
     KeepDecimalPoint();
     std::vector<std::string> line(argv + 1, argv + argc);
     std::string problem = Option::Read(line);
@@ -284,8 +288,9 @@ void Application::Quit(int code) {
 
 void Application::Abort(const std::string& message, int code) {
     Log::Error("{0}", message);
-    if (!isHeadless() && code == 1) Window::ShowMessage(message);
     RemoveForgottenFolder();
+    WhenStopped(SIG_DFL);  // no frame comes any more that would notice
+    if (!isHeadless() && code == 1 && !wasStopped) Window::ShowMessage(message);
     std::fflush(nullptr);
     std::_Exit(code);
 }

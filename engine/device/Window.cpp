@@ -1,8 +1,11 @@
 #include "engine/device/Window.h"
 
 #include <SDL.h>
+#include <pthread.h>
+#include <sys/prctl.h>
 
 #include <algorithm>
+#include <csignal>
 #include <cstdlib>
 #include <map>
 #include <stdexcept>
@@ -78,6 +81,8 @@ Vector2 OnScreen(Vector2 share) {
 }  // namespace
 
 void Window::ShowMessage(const std::string& text) {
+    // SDL shows it from a process of its own, which would outlive this one.
+    pthread_atfork(nullptr, nullptr, [] { prctl(PR_SET_PDEATHSIG, SIGTERM); });
     SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, GAME_TITLE, text.c_str(), nullptr);
 }
 
