@@ -53,6 +53,7 @@ struct State {
     std::filesystem::path forgottenFolder;
     bool isPaused = false;
     bool isQuitting = false;
+    bool isAborted = false;
     std::string wantedPicture;  // the file that the coming frame goes to
     bool isPictureSaved = false;
     int exitCode = 0;
@@ -274,9 +275,13 @@ int Application::Run() {
     }
     // Somebody quit after the last frame was drawn.
     if (picture.isGiven() && !state.isPictureSaved) Frame::Show();
+    Close();
+    return state.exitCode;
+}
+
+void Application::Close() {
     quitting();
     Scenes::CloseAll();
-    return state.exitCode;
 }
 
 void Application::Quit(int code) {
@@ -289,10 +294,19 @@ void Application::Quit(int code) {
 void Application::Abort(const std::string& message, int code) {
     Log::Error("{0}", message);
     RemoveForgottenFolder();
+    Shared().isAborted = true;
     WhenStopped(SIG_DFL);  // no frame comes any more that would notice
     if (!isHeadless() && code == 1 && !wasStopped) Window::ShowMessage(message);
     std::fflush(nullptr);
     std::_Exit(code);
+}
+
+void Application::LoseDisplay() {
+    Log::Info("the display is gone, and the game ends with it");
+    if (!Shared().isAborted) Close();
+    RemoveForgottenFolder();
+    std::fflush(nullptr);
+    std::_Exit(0);
 }
 
 void Application::TakePicture(const std::string& file) {

@@ -32,6 +32,8 @@ public:
     static bool isQuitting();
     /// Tells the player and ends the process at once. No handler runs, so nothing is saved.
     [[noreturn]] static void Abort(const std::string& message, int code = 1);
+    /// Saves as at any other end, and ends the process at once.
+    [[noreturn]] static void LoseDisplay();
 
     /// Saves what this frame shows.
     static void TakePicture(const std::string& file);
@@ -72,4 +74,7 @@ public:
     static Moment paused;
     static Moment resumed;
     static Moment quitting;
+
+private:
+    static void Close();
 };

@@ -78,6 +78,14 @@ Vector2 OnScreen(Vector2 share) {
     return Vector2{share.x, 1 - share.y} * (Screen::size() + Screen::margin() * 2) - Screen::margin();
 }
 
+/// When its display goes, Xlib ends the process, in the middle of what the other threads do.
+void EndBeforeXlib() {
+    using Handler = int (*)(void* display);
+    void* library = SDL_LoadObject("libX11.so.6");
+    auto* set = library ? SDL_LoadFunction(library, "XSetIOErrorHandler") : nullptr;
+    if (set) reinterpret_cast<Handler (*)(Handler)>(set)([](void*) -> int { Application::LoseDisplay(); });
+}
+
 }  // namespace
 
 void Window::ShowMessage(const std::string& text) {
@@ -97,6 +105,7 @@ Window::Window(Kind kind, Vector2 size) : m_state(new State{kind}) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
     bool isSeen = kind == Kind::Seen;
+    if (isSeen) EndBeforeXlib();
     auto check = [](bool isRight, const char* what) {
         if (!isRight) throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
     };
