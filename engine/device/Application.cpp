@@ -9,6 +9,7 @@
 #include <memory>
 #include <optional>
 #include <random>
+#include <sstream>
 #include <thread>
 #include <utility>
 
@@ -103,6 +104,16 @@ Vector2 WantedSize() {
         height < 16 || width > 8192 || height > 8192)
         Refuse("--size needs something like 1280x720, not \"" + size.text() + "\"");
     return {static_cast<float>(width), static_cast<float>(height)};
+}
+
+/// One of all files of the content that isn't there, or "".
+std::string MissingFile() {
+    std::string list;
+    if (!Content::ReadFile("files", list)) return "files";
+    std::istringstream files(list);
+    for (std::string file; std::getline(files, file);)
+        if (!Content::Exists(file)) return file;
+    return "";
 }
 
 void ChooseDataFolder() {
@@ -233,6 +244,8 @@ Application::Application(int argc, char** argv, const std::vector<std::string>& 
     Random::Game().Seed(Shared().seed);
     Random::Looks().Seed(Shared().seed + 1);
     ChooseDataFolder();
+    if (std::string file = MissingFile(); !file.empty())
+        Abort(Format("{0}/{1} is missing. Please install the game again.", Content::folder(), file));
     if (headless.isGiven()) DeviceFacts::Own().language = "English";  // the same run on every machine
     if (headless.isGiven()) Clock::Drive(Clock::UtcMilliseconds());
     try {
@@ -296,7 +309,7 @@ void Application::Abort(const std::string& message, int code) {
     RemoveForgottenFolder();
     Shared().isAborted = true;
     WhenStopped(SIG_DFL);  // no frame comes any more that would notice
-    if (!isHeadless() && code == 1 && !wasStopped) Window::ShowMessage(message);
+    if (!headless.isGiven() && code == 1 && !wasStopped) Window::ShowMessage(message);
     std::fflush(nullptr);
     std::_Exit(code);
 }

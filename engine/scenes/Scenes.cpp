@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/base/Log.h"
+#include "engine/device/Application.h"
 #include "engine/graphics/ScenePictures.h"
 #include "engine/objects/Asset.h"
 #include "engine/objects/Known.h"
@@ -128,12 +129,14 @@ Task<> Scenes::LoadTask(Operation operation) {
             Log::Error("scene {0} stands, but who waited for it failed: {1}", name, problem.what());
         }
     } catch (const std::exception& problem) {
-        Log::Error("scene {0} can't be loaded: {1}", name, problem.what());
         operation->m_failure = problem.what();
         if (scene) {
             std::erase(Shared().open, scene);
             delete scene;
         }
+        std::string text = Format("scene {0} can't be loaded: {1}", name, problem.what());
+        if (Shared().open.empty()) Application::Abort(text);  // nobody is left to go on
+        Log::Error("{0}", text);
     }
     operation->m_source.Complete();
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Log.h"
+#include "engine/device/Application.h"
 #include "engine/device/DeviceFacts.h"
 #include "engine/files/DataFolder.h"
 #include "engine/objects/EnumNames.h"
@@ -137,11 +138,12 @@ void Config::LoadNonConfigSettings() {
 
 Routine Config::LoadRoutine() {
     Document document = co_await m_dataLoader->LoadAsync();
-    if (!document) {
-        Log::In("configs").Error("there is no balance document: the game cannot start");
-        co_return;
-    }
-    Keep(document);
+    if (document)
+        Keep(document);
+    else if (!loaded)
+        Application::Abort(
+            Format("{0}/texts/Configs/GameConfig.json is damaged. Please install the game again.",
+                   Content::folder()));
     loaded = true;
 }
 

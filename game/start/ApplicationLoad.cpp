@@ -1,7 +1,7 @@
 #include "game/start/ApplicationLoad.h"
 
 #include "engine/audio/AudioMixer.h"
-#include "engine/base/Log.h"
+#include "engine/device/Application.h"
 #include "engine/graphics/ScenePictures.h"
 #include "engine/objects/Known.h"
 #include "game/configuration/Config.h"
@@ -70,7 +70,7 @@ Routine ApplicationLoad::LoadRoutine() {
         if (!m_isGameStarted) Start<Started>("Game Started");
         loadRoutineDone = true;
     } catch (const std::exception& problem) {
-        Log::Error("the game can't start: {0} failed: {1}", m_starting, problem.what());
+        Application::Abort(Format("The game can't start, since {0} failed: {1}", m_starting, problem.what()));
     }
 }
 
@@ -117,6 +117,7 @@ static float VolumeOf(bool isOn) {
 }
 
 Routine ApplicationLoad::FinishRoutine() {
+    if (!Config::Instance()->enabled()) Application::Abort("The game can't start, since Config failed.");
     SceneLoader::instance();  // brings in what the catalogue says that the first scene needs
     co_await Until([this] { return loadRoutineDone; });
     AndroidPerformanceTunerManager::Instance()->AddAnnotation(k::Scenes::INITIAL_SCENE, false,

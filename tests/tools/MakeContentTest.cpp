@@ -138,6 +138,7 @@ TEST_F(MakeContentTest, FollowsItsSources) {
     ASSERT_THAT(Make(), HasSubstr("done"));
     EXPECT_EQ(Read("texts/hello.txt"), "uno");
     EXPECT_FALSE(IsMade("texts/gone.txt"));
+    EXPECT_THAT(Read("files"), testing::EndsWith("\ntexts/Configs/GameConfig.json\ntexts/hello.txt\n"));
     EXPECT_EQ(Make(), "done\n") << "nothing changed, nothing to make";
 }
 

@@ -24,8 +24,9 @@ bool Output::IsNew(const fs::path& name, const fs::path& source) const {
 }
 
 int Output::Finish() {
+    const fs::path listFile = m_folder / "files";
     for (const fs::path& file : FilesBelow(m_folder)) {
-        if (!m_files.contains(file.lexically_relative(m_folder))) fs::remove(file);
+        if (file != listFile && !m_files.contains(file.lexically_relative(m_folder))) fs::remove(file);
     }
     int copied = 0;
     for (const auto& [name, source] : m_files) {
@@ -38,5 +39,10 @@ int Output::Finish() {
         fs::rename(fresh, target);
         ++copied;
     }
+    std::string list;
+    for (const auto& [name, source] : m_files) list += name.string() + '\n';
+    if (fs::exists(listFile) && ReadFile(listFile) == list) return copied;
+    WriteFile(m_folder / ".files", list);
+    fs::rename(m_folder / ".files", listFile);
     return copied;
 }

@@ -5,7 +5,8 @@
 #include <mutex>
 
 /// The folder that the game loads from. Makers say what belongs there; at the end it is brought up to date by
-/// copying what differs and removing what nobody named, so that a failed run leaves it as it was.
+/// copying what differs and removing what nobody named, so that a failed run leaves it as it was. Its list of
+/// files tells the game whether all of them have arrived.
 class Output {
 public:
     explicit Output(std::filesystem::path folder) : m_folder(std::move(folder)) {}

@@ -5,6 +5,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/device/Application.h"
 #include "engine/scenes/Scenes.h"
 #include "game/core/AndroidPerformanceTunerManager.h"
 #include "game/core/scenes/LoadingManager.h"
@@ -76,7 +77,8 @@ void ScenesManager::Open(const std::string& sceneName, Action onOpen, Action onC
                 if (onOpen) onOpen();
             },
             nullptr, alwaysReloads || reloadIfExists,
-            [token, onClose] {
+            [token, onClose, sceneName, isAlone = !groupsBefore.empty() || !scenesAfter.empty()] {
+                if (isAlone) Application::Abort(Format("The game can't go on without {0}.", sceneName));
                 token->Release();
                 if (onClose) onClose();
             });
