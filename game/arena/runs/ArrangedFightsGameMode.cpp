@@ -98,6 +98,7 @@ static Json Describe(const Car& car, const FightMeter::Side& side) {
             {"stompsOfOneJump", side.mostStomps},
             {"secondsInBand", Rounded(side.inBand, 10)},
             {"secondsStanding", Rounded(side.standing, 10)},
+            {"longestOnSpot", Rounded(side.longestOnSpot, 10)},
             {"longestAloft", Rounded(side.longestAloft, 10)}};
 }
 

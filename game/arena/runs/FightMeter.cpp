@@ -59,6 +59,13 @@ void FightMeter::WatchCar(Car& car, Side& side, float dt) {
     side.isBeingHit = isHit;
     constexpr float still = 0.5f;
     if (car.mainRigidbody()->velocity().SquaredLength() < still * still) side.standing += dt;
+    constexpr float spotSize = 3;
+    side.onSpot += dt;
+    if (Distance(car.position().flat(), side.spot) > spotSize) {
+        side.spot = car.position().flat();
+        side.onSpot = 0;
+    }
+    side.longestOnSpot = std::max(side.longestOnSpot, side.onSpot);
     side.aloft = car.isInTheAirWithoutHysteresis() ? side.aloft + dt : 0;
     side.longestAloft = std::max(side.longestAloft, side.aloft);
 }

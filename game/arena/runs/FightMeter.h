@@ -21,7 +21,10 @@ public:
         int hits = 0;                         // by the opponent; a beam or a cloud is one while it lasts
         int dodges = 0;
         float standing = 0;  // seconds
-        float aloft = 0;     // seconds since a wheel last touched the ground
+        Vector2 spot;        // which it has not left for `onSpot` seconds
+        float onSpot = 0;
+        float longestOnSpot = 0;
+        float aloft = 0;  // seconds since a wheel last touched the ground
         float longestAloft = 0;
         int jumps = 0;
         int stompsBefore = 0;  // the latest jump

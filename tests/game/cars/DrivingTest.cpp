@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "engine/physics/Physics.h"
 #include "game/cars/moves/Jump.h"
 #include "tests/game/cars/ProvingGround.h"
 
@@ -99,6 +100,18 @@ TEST_F(DrivingTest, TurnsToAnOpponentThatPassedBehindIt) {
     EXPECT_TRUE(car.isFlipped());
     Pass(2);
     EXPECT_FALSE(car.isFlipped());
+}
+
+TEST_F(DrivingTest, TurnsToItsOpponentOnACeilingToo) {
+    MakeGround({{-60, 80}, {60, 80}});  // from 80 down to -40
+    Physics::gravity({0, 30});
+    Car& car = Spawn("Damage_I", {0, -40 - 3.8f});
+    car.object().angle(180);
+    Car& other = Spawn("Scout_IV", {15, -46}, 2);
+    SetOpponents(car, other);
+    Pass(1);
+    EXPECT_FALSE(car.isInTheAir());
+    EXPECT_TRUE(car.isFlipped()) << "its front is on the side of its opponent";
 }
 
 TEST_F(DrivingTest, PushesHeadOnWithoutRearingUp) {
