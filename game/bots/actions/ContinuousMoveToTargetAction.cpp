@@ -1,8 +1,10 @@
 #include "game/bots/actions/ContinuousMoveToTargetAction.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/physics/Body.h"
+#include "game/arena/props/PlatformEdge.h"
 #include "game/bots/AICommons.h"
 #include "game/cars/body/Car.h"
 #include "game/configuration/Config.h"
@@ -31,7 +33,16 @@ NodeStatus ContinuousMoveToTargetAction::Act() {
     }
     if (!course.isSteering) return NodeStatus::Success;
     car.movementDirection(static_cast<float>(course.direction));
+    JumpWhenStuck(course.direction);
     return NodeStatus::Failure;
+}
+
+/// Two machines can stand wheel against wheel, and an edge can hold one that drives at it.
+void ContinuousMoveToTargetAction::JumpWhenStuck(int direction) {
+    constexpr float patience = 1, still = 1;
+    bool isStuck = direction != 0 && m_context->botCar->mainRigidbody()->velocity().Length() < still;
+    m_timeStuck = isStuck ? m_timeStuck + m_context->timer.deltaTime : 0;
+    if (m_timeStuck > patience) AICommons::Jump(*m_context);
 }
 
 ContinuousMoveToTargetAction::Course ContinuousMoveToTargetAction::StayBetween(float left, float right) {
@@ -54,7 +65,8 @@ ContinuousMoveToTargetAction::Course ContinuousMoveToTargetAction::KeepDistance(
     float distance = std::abs(toOpponent);
     int toMiddle = Sign(m_context->arena->object().position().x - m_context->botCar->position().x);
     bool isBlocked = distance < near && Sign(toOpponent) == toMiddle;
-    m_isCornered = isBlocked && (m_isCornered || wallDistanceSqr < m_context->minWallDistanceSqr);
+    m_isCornered = isBlocked && (m_isCornered || wallDistanceSqr < m_context->minWallDistanceSqr ||
+                                 IsTurnedBackSoon(-toMiddle));
     if (distance > far) {
         m_context->AddDebugOutput("move", "to opponent");
         int direction = Sign(toOpponent);
@@ -70,6 +82,25 @@ ContinuousMoveToTargetAction::Course ContinuousMoveToTargetAction::KeepDistance(
     int direction = Sign(-toOpponent);
     if (distance < near * m_nearDashMult) AICommons::Dash(*m_context, false, direction);
     return {direction};
+}
+
+bool ContinuousMoveToTargetAction::IsTurnedBackSoon(int side) const {
+    constexpr float margin = 2;
+    const CustomArena& arena = *m_context->arena;
+    float own = AICommons::PredictedSelfPosition(*m_context).x;
+    auto isNear = [&](const Object& object, float keptAway) {
+        float way = (object.position().x - own) * static_cast<float>(side);
+        return way > 0 && way < keptAway + margin;
+    };
+    float fromWalls = m_context->desiredDistanceFromDeathWall;
+    for (Object* wall : {arena._deathwallLeft.get(), arena._deathwallRight.get()})
+        if (wall && wall->isActiveInTree() && isNear(*wall, fromWalls)) return true;
+    for (auto& edge : arena.GetPlatformEdges())
+        if (edge && isNear(edge->object(), fromWalls)) return true;
+    if (m_context->settings->ignoreLava || m_context->botCar->HasSyphonsActive()) return false;
+    return std::ranges::any_of(arena._dangerAreas, [&](auto& area) {
+        return area._object && isNear(*area._object, area._radius + _safeDistanceFromDangerArea);
+    });
 }
 
 CustomArena::DangerArea* ContinuousMoveToTargetAction::FindDangerArea() const {

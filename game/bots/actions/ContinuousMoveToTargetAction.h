@@ -27,9 +27,12 @@ private:
 
     Course StayBetween(float left, float right);
     Course KeepDistance(float near, float far, float wallDistanceSqr);
+    /// Whether the bot would soon flee from something on this side: a death wall, an edge, lava.
+    bool IsTurnedBackSoon(int side) const;
     CustomArena::DangerArea* FindDangerArea() const;
     void LeaveDangerArea(const CustomArena::DangerArea& area, float wallDistanceSqr);
     int AvoidDangerArea(const CustomArena::DangerArea& area, int direction);
+    void JumpWhenStuck(int direction);
     /// With a syphon on, dangerous ground heals.
     bool WantsToHeal() const;
 
@@ -38,5 +41,6 @@ private:
     float m_farDashMult = 1.2f;   // dashes to the opponent from beyond so many times the band's far end
     float m_nearDashMult = 0.5f;  // and away from it when nearer than that part of its near end
     float m_timeInsideTheArea = 0;
-    bool m_isCornered = false;  // on its way out between a wall and the opponent, right through the latter
+    float m_timeStuck = 0;
+    bool m_isCornered = false;  // without room behind it, so it drives at the opponent until it is past
 };

@@ -30,6 +30,16 @@ TEST_F(AttackTest, ThrowsAsFarAsTheOpponentIs) {
     EXPECT_GE(gumball.BulletHitsInRound(), 4);
 }
 
+TEST_F(AttackTest, BlowsOnlyAtWhatAFanReaches) {
+    CarPartWeapon& fan = Arm(*own, "fan");
+    Plant("\"RangedAttackAction\"");
+    Think(180);
+    EXPECT_EQ(fan.UsedInFightCount(), 0);
+    own->mainRigidbody()->position(opponent->position().flat() - Vector2(8, 0));
+    Think(60);
+    EXPECT_GT(fan.UsedInFightCount(), 0);
+}
+
 TEST_F(AttackTest, FiresFromTheTopOfAJump) {
     CarPartWeapon& gun = Arm(*own, "gun");
     Plant(R"({ "type": "Parallel", "result": "AlwaysRunning",

@@ -1,4 +1,7 @@
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/Layers.h"
 #include "game/arena/CustomArena.h"
+#include "game/cars/moves/Jump.h"
 #include "tests/game/bots/SparringTest.h"
 
 class MovementTest : public SparringTest {
@@ -37,6 +40,39 @@ TEST_F(MovementTest, KeepsTheDistanceThatItPlanned) {
     EXPECT_EQ(Drive(), 1);
     opponent->Kill();
     EXPECT_EQ(Drive(), 0);
+}
+
+TEST_F(MovementTest, DrivesAtItsOpponentWhenThereIsNoRoomBehindIt) {
+    Plant("\"ContinuousMoveToTargetAction\"");
+    context->targetNearDistance = 40;
+    context->targetFarDistance = 50;
+    EXPECT_EQ(Drive(), -1);
+    Object& lava = CreateObject("Lava");
+    lava.position(own->position() - Vector3(10, 0, 0));
+    arena->_dangerAreas = {{&lava, 4}};
+    EXPECT_EQ(Drive(), 1);
+    arena->_dangerAreas.clear();
+    context->targetNearDistance = 20;
+    EXPECT_EQ(Drive(), 0) << "until it is far enough away";
+    context->targetNearDistance = 40;
+    EXPECT_EQ(Drive(), -1);
+    arena->_deathwallLeft->position(own->position() - Vector3(11, 0, 0));
+    arena->_deathwallLeft->active(true);
+    EXPECT_EQ(Drive(), 1);
+}
+
+TEST_F(MovementTest, JumpsWhenSomethingHoldsIt) {
+    Plant(R"({ "type": "Parallel", "result": "AlwaysRunning",
+               "children": ["AttackJumpAction", "ContinuousMoveToTargetAction", "CommonJumpAction"] })");
+    context->targetFarDistance = 10;
+    auto& step = Create<BoxCollider>("Step");
+    step.size({1, 4});
+    step.object().position(own->position() + Vector3(4, 0, 0));
+    step.object().layer(Layers::Named("ArenaSurface"));
+    Think(60);
+    EXPECT_EQ(own->jump()->usageCount(), 0);
+    Think(120);
+    EXPECT_GT(own->jump()->usageCount(), 0);
 }
 
 TEST_F(MovementTest, StaysOutOfWhatHurts) {
