@@ -127,7 +127,7 @@ TEST_F(LessonsTest, ACardThatNobodyClosedLeavesWithTheFightAndIsStillToBeLearned
 
 TEST_F(LessonsTest, TheDrivingLessonShowsThePlayersOwnControls) {
     OpenQuietFight();
-    EXPECT_EQ(Text("Picture/Fire/Key"), "Ctrl");
+    EXPECT_EQ(Text("Picture/Fire/Key"), "P");
     EXPECT_TRUE(IsThere("Picture/Forward/Key") && IsThere("Picture/Jump/Key"));
 
     DeviceFacts::Own().hasKeyboard = false;

@@ -6,7 +6,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "game/cars/control/FightKeys.h"
-#include "game/core/localization/Localization.h"
 
 static const Known<LessonControl> known("LessonControl");
 
@@ -16,13 +15,6 @@ Key KeyOf(LessonControl::Kind kind) {
     constexpr const Key* keys[] = {FightKeys::back,   FightKeys::forward, FightKeys::jump,
                                    FightKeys::weapon, FightKeys::gadget,  FightKeys::ultimate};
     return *keys[static_cast<size_t>(kind)];
-}
-
-/// What is printed on a key.
-std::string NameOf(Key key) {
-    if (key == Key::LeftControl) return Localization::GetText(LocalizationKey("key-control"));
-    if (key == Key::LeftAlt) return "Alt";
-    return std::string(EnumName(key));
 }
 
 }  // namespace
@@ -36,7 +28,7 @@ void LessonControl::ShowKey() {
     Key key = KeyOf(m_kind);
     bool isArrow = key == Key::Left || key == Key::Right || key == Key::Up;
     m_key->active(DeviceFacts::Own().hasKeyboard);
-    m_keyName->text(isArrow ? "" : NameOf(key));
+    m_keyName->text(isArrow ? "" : EnumName(key));
     m_keyArrow->active(isArrow);
     m_keyArrow->localAngle(key == Key::Left ? 90 : key == Key::Right ? -90 : 0);
 }
