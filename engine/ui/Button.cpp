@@ -2,16 +2,18 @@
 
 #include "engine/objects/Known.h"
 
-void Button::OnPointerDown(const Pointer& pointer) {
+bool Button::Hold(const Pointer& pointer) {
     Control::OnPointerDown(pointer);
-    if (m_isHeld || !isReady()) return;
-    m_isHeld = true;
-    down();
+    return !m_isHeld && (m_isHeld = isReady());
+}
+
+void Button::OnPointerDown(const Pointer& pointer) {
+    if (Hold(pointer)) down();
 }
 
 void Button::OnPointerUp(const Pointer& pointer) {
     Control::OnPointerUp(pointer);
-    LetGo();
+    if (!isPressed()) LetGo();
 }
 
 void Button::OnPointerClick(const Pointer&) {

@@ -8,10 +8,13 @@ class Button : public Control, public PointerClick {
 public:
     /// Code may raise it at any time, also when the button isn't ready.
     Event<> click;
-    /// For what lasts as long as the button is held. Each `down` has its `up`, also when the button vanishes
-    /// under the finger.
+    /// For what lasts as long as any finger holds the button. Each `down` has its `up`, also when the button
+    /// vanishes under the finger.
     Event<> down;
     Event<> up;
+
+    /// Holds it without a `down`. False when it was held already or isn't ready.
+    bool Hold(const Pointer& pointer);
 
     void OnPointerDown(const Pointer& pointer) override;
     void OnPointerUp(const Pointer& pointer) override;

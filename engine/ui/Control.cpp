@@ -50,9 +50,9 @@ void Control::target(Ref<Graphic> value) {
 
 void Control::ShowState(float seconds) {
     bool isReady = this->isReady();
-    bool isPressed = isReady && m_isPressed;
+    bool isPressed = isReady && this->isPressed();
     const Color& tint = !isReady       ? m_tints.disabled
-                        : m_isPressed  ? m_tints.pressed
+                        : isPressed    ? m_tints.pressed
                         : isSelected() ? m_tints.selected
                         : m_isHovered  ? m_tints.hovered
                                        : m_tints.normal;
@@ -80,7 +80,8 @@ void Control::OnEnable() {
 }
 
 void Control::OnDisable() {
-    m_isPressed = m_isHovered = false;
+    m_fingers.clear();
+    m_isHovered = false;
     if (m_scale == 1) return;
     object().localScale(object().localScale() / m_scale);
     m_scale = 1;
@@ -90,13 +91,13 @@ void Control::OnFrame() {
     ShowState(Clock::realFrameTime());
 }
 
-void Control::OnPointerDown(const Pointer&) {
-    m_isPressed = true;
+void Control::OnPointerDown(const Pointer& pointer) {
+    if (!std::ranges::count(m_fingers, pointer.finger)) m_fingers.push_back(pointer.finger);
     ShowState(0);
 }
 
-void Control::OnPointerUp(const Pointer&) {
-    m_isPressed = false;
+void Control::OnPointerUp(const Pointer& pointer) {
+    std::erase(m_fingers, pointer.finger);
 }
 
 void Control::OnPointerEnter(const Pointer&) {

@@ -35,7 +35,7 @@ public:
     bool interactable() const { return m_interactable; }
     void interactable(bool value) { m_interactable = value; }
     bool isReady() const;
-    bool isPressed() const { return m_isPressed; }
+    bool isPressed() const { return !m_fingers.empty(); }
     /// Has the keyboard, or was chosen among others.
     virtual bool isSelected() const { return false; }
 
@@ -83,7 +83,7 @@ private:
     Ref<Sprite> m_selectedSprite;
     Ref<Sprite> m_disabledSprite;
 
-    bool m_isPressed = false;
+    std::vector<int> m_fingers;  // that press it
     bool m_isHovered = false;
     float m_scale = 1;  // by which the object is multiplied now
 

@@ -19,6 +19,7 @@ struct Finger {
     Ref<Object> release;
     Ref<Object> click;
     Ref<Object> drag;
+    bool drags = false;                // and no other finger does
     std::vector<Ref<Object>> entered;  // from the innermost outwards
 };
 
@@ -100,15 +101,31 @@ Object* UnderLifted(const Pointer& pointer) {
     return isOnSameCanvas ? pointer.target.get() : under;
 }
 
+bool IsDragged(const Ref<Object>& object) {
+    return std::any_of(fingers.begin(), fingers.end(),
+                       [&](Finger& finger) { return finger.drags && finger.drag.SameAs(object); });
+}
+
+/// A press goes on there as one of the object under the finger, if both allow it.
+void Slide(Finger& finger, Object* under) {
+    Ref<Object> reached = HandlerFrom<PointerSlide>(under), left = finger.release;
+    if (!reached || reached.SameAs(left) || finger.pointer.isDragging) return;
+    if (left && !Handles<PointerSlide>(*left)) return;
+    finger.release = reached;
+    finger.click = nullptr;
+    Pointer pointer = finger.pointer;
+    Deliver(left, pointer, &PointerUp::OnPointerUp);
+    Deliver(reached, pointer, &PointerSlide::OnPointerSlide);
+}
+
 /// Ends a press. Fingers vanish with it, the mouse stays.
 void End(int number, Object* under) {
     Finger* finger = Find(number);
-    finger->isDown = false;
     Finger ended = *finger;
+    finger->isDown = finger->drags = false;
     Deliver(ended.release, ended.pointer, &PointerUp::OnPointerUp);
-    if (ended.pointer.isDragging)
-        Deliver(ended.drag, ended.pointer, &PointerDrag::OnEndDrag);
-    else if (ended.click && HandlerFrom<PointerClick>(under) == ended.click)
+    if (ended.drags) Deliver(ended.drag, ended.pointer, &PointerDrag::OnEndDrag);
+    if (!ended.pointer.isDragging && ended.click && HandlerFrom<PointerClick>(under) == ended.click)
         Deliver(ended.click, ended.pointer, &PointerClick::OnPointerClick);
     if (number == Pointers::mouse || !Find(number)) return;
     Hover(number, nullptr);
@@ -130,7 +147,8 @@ void Pointers::Down(int number, Vector2 position) {
     if (!allowsSeveral && isDown()) return;
     if (!Find(number)) fingers.push_back({.pointer = {.finger = number}});
     if (Find(number)->isDown) End(number, nullptr);
-    Object* under = At(position);
+    bool isInPicture = Box{{0, 0}, Screen::size()}.Contains(position);
+    Object* under = isInPicture ? At(position) : nullptr;
     Finger* finger = Find(number);
     finger->isDown = true;
     finger->pointer = {.finger = number, .position = position, .start = position, .target = under};
@@ -140,7 +158,7 @@ void Pointers::Down(int number, Vector2 position) {
     Pointer pointer = finger->pointer;
     Ref<Object> drag = finger->drag;
     Hover(number, under);
-    Deliver(drag, pointer, &PointerDrag::OnInitializePotentialDrag);
+    if (!IsDragged(drag)) Deliver(drag, pointer, &PointerDrag::OnInitializePotentialDrag);
     Deliver(HandlerFrom<PointerDown>(pointer.target), pointer, &PointerDown::OnPointerDown);
 }
 
@@ -151,23 +169,31 @@ void Pointers::Move(int number, Vector2 position) {
     if (!finger || finger->pointer.position == position) return;
     finger->pointer.change = position - finger->pointer.position;
     finger->pointer.position = position;
-    Hover(number, At(position));
+    Object* under = At(position);
+    Hover(number, under);
+    finger = Find(number);
+    if (finger && finger->isDown) Slide(*finger, under);
     finger = Find(number);
     if (!finger || !finger->isDown || !finger->drag) return;
 
-    if (!finger->pointer.isDragging) {
-        if (Distance(position, finger->pointer.start) < LeastDrag()) return;
-        finger->pointer.isDragging = true;
-        Pointer pointer = finger->pointer;
-        Ref<Object> drag = finger->drag;
-        // What was pressed inside it is let go.
-        if (!finger->release.SameAs(finger->drag))
-            Deliver(std::exchange(finger->release, nullptr), pointer, &PointerUp::OnPointerUp);
-        Deliver(drag, pointer, &PointerDrag::OnBeginDrag);
+    if (!finger->pointer.isDragging && Distance(position, finger->pointer.start) < LeastDrag()) return;
+    bool wasDragging = std::exchange(finger->pointer.isDragging, true);
+    Pointer pointer = finger->pointer;
+    // What was pressed inside it is let go.
+    if (!wasDragging && !finger->release.SameAs(finger->drag))
+        Deliver(std::exchange(finger->release, nullptr), pointer, &PointerUp::OnPointerUp);
+    finger = Find(number);
+    if (!finger || !finger->isDown) return;
+    // What was switched off has forgotten its drag and begins anew.
+    bool isOn = finger->drag && Handles<PointerDrag>(*finger->drag);
+    finger->drags = finger->drags && isOn;
+    if (!finger->drags) {
+        if (!isOn || IsDragged(finger->drag)) return;
+        finger->drags = true;
+        Deliver(finger->drag, pointer, &PointerDrag::OnBeginDrag);
         finger = Find(number);
         if (!finger || !finger->isDown) return;
     }
-    Pointer pointer = finger->pointer;
     Deliver(finger->drag, pointer, &PointerDrag::OnDrag);
 }
 
@@ -192,7 +218,8 @@ void Pointers::Wheel(Vector2 position, Vector2 turns) {
     Object* under = At(position);
     Pointer pointer = {
         .finger = mouse, .position = position, .start = position, .wheel = turns, .target = under};
-    Deliver(HandlerFrom<PointerWheel>(under), pointer, &PointerWheel::OnScroll);
+    Object* turned = HandlerFrom<PointerWheel>(under);
+    if (!IsDragged(turned)) Deliver(turned, pointer, &PointerWheel::OnScroll);
 }
 
 bool Pointers::multiTouch() {

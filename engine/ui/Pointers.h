@@ -47,6 +47,7 @@ public:
     virtual void OnPointerLeave(const Pointer& pointer) = 0;
 };
 
+/// One finger drags a thing at a time. Another that pulls at it as well takes over when that one is lifted.
 class PointerDrag {
 public:
     virtual ~PointerDrag() = default;
@@ -55,6 +56,14 @@ public:
     virtual void OnBeginDrag(const Pointer& pointer) {}
     virtual void OnDrag(const Pointer& pointer) {}
     virtual void OnEndDrag(const Pointer& pointer) {}
+};
+
+/// Takes over a press that slides here from a neighbour that handles this too, or from where nothing is
+/// pressed. The neighbour hears `OnPointerUp` first, and in the end this one does.
+class PointerSlide {
+public:
+    virtual ~PointerSlide() = default;
+    virtual void OnPointerSlide(const Pointer& pointer) = 0;
 };
 
 class PointerWheel {
@@ -70,6 +79,7 @@ public:
     /// Fingers have any number of their own; the mouse is `mouse`.
     static constexpr int mouse = -1;
 
+    /// Outside the picture it hits nothing.
     static void Down(int finger, Vector2 position);
     /// After 10 units of a screen 720 units high, a press becomes a drag if anything there can be dragged.
     static void Move(int finger, Vector2 position);

@@ -115,6 +115,10 @@ void ScrollView::OnEndDrag(const Pointer&) {
     m_isDragged = false;
 }
 
+void ScrollView::OnDisable() {
+    m_isDragged = false;
+}
+
 void ScrollView::OnScroll(const Pointer& pointer) {
     if (!content()) return;
     // A wheel turns only one way; where nothing goes up or down it moves sideways.

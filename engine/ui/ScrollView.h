@@ -40,6 +40,7 @@ public:
     void OnDrag(const Pointer& pointer) override;
     void OnEndDrag(const Pointer& pointer) override;
     void OnScroll(const Pointer& pointer) override;
+    void OnDisable() override;
     void OnLateFrame() override;
 
     static void Describe(auto& scroll) {

@@ -58,8 +58,9 @@ void Slider::Follow(const Pointer& pointer) {
 }
 
 void Slider::OnPointerDown(const Pointer& pointer) {
+    bool isFree = !isPressed();
     Control::OnPointerDown(pointer);
-    Follow(pointer);
+    if (isFree) Follow(pointer);
 }
 
 void Slider::OnDrag(const Pointer& pointer) {

@@ -48,6 +48,9 @@ public:
     // From the controls on the screen
     void PressMoveForwardButton(bool press) { PressMoveForwardButton(press, false); }
     void PressMoveBackButton(bool press) { PressMoveBackButton(press, false); }
+    /// A thumb came sliding, which is no tap for a dash.
+    void SlideOntoForwardButton() { PressMoveForwardButton(true, true); }
+    void SlideOntoBackButton() { PressMoveBackButton(true, true); }
     void PressRotateRightButton(bool press) { m_rotateRightPressed = press; }
     void PressRotateLeftButton(bool press) { m_rotateLeftPressed = press; }
     void OnJumpButtonDown();
@@ -73,6 +76,8 @@ public:
         controller("m_dashArrowsDoubleClickDuration", &PlayerCarController::m_dashArrowsDoubleClickDuration);
         controller("PressMoveForwardButton", ForButtons(&PlayerCarController::PressMoveForwardButton));
         controller("PressMoveBackButton", ForButtons(&PlayerCarController::PressMoveBackButton));
+        controller("SlideOntoForwardButton", &PlayerCarController::SlideOntoForwardButton);
+        controller("SlideOntoBackButton", &PlayerCarController::SlideOntoBackButton);
         controller("PressRotateRightButton", &PlayerCarController::PressRotateRightButton);
         controller("PressRotateLeftButton", &PlayerCarController::PressRotateLeftButton);
         controller("OnJumpButtonDown", &PlayerCarController::OnJumpButtonDown);

@@ -87,6 +87,10 @@ void SnapScroll::OnEndDrag(const Pointer&) {
     m_isDragged = false;
 }
 
+void SnapScroll::OnDisable() {
+    m_isDragged = false;
+}
+
 /// One item for each turn.
 void SnapScroll::OnScroll(const Pointer& pointer) {
     if (!m_inited || m_items.empty() || m_isDragged) return;

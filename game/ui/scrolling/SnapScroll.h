@@ -34,6 +34,7 @@ public:
     void OnScrollChanged(Vector2 position);
 
     void OnCreate() override;
+    void OnDisable() override;
     void OnLateFrame() override;
     void OnBeginDrag(const Pointer& pointer) override;
     void OnEndDrag(const Pointer& pointer) override;

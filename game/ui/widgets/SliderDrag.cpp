@@ -6,5 +6,6 @@
 static const Known<SliderDrag> known("SliderDrag");
 
 void SliderDrag::OnPointerUp(const Pointer&) {
-    Get<Slider>()->value(touchUpValue);
+    auto& slider = *Get<Slider>();
+    if (!slider.isPressed()) slider.value(touchUpValue);
 }

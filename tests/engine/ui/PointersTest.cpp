@@ -32,6 +32,80 @@ TEST_F(Desk, ButtonInAListIsClickedOrDragsTheList) {
     EXPECT_NEAR(content.position().y - before, 20, 0.1) << "from where the drag began";
 }
 
+/// A list 400 units high with three times as much to show.
+class FingersOnAList : public Desk {
+protected:
+    FingersOnAList() : list(Add("List", {{0, 0}, {400, 400}}).object().Add<ScrollView>()) {
+        content = &Add("Content", {{0, -400}, {400, 800}}, &list.object()).object();
+        AddButton("A", {{0, 0}, {400, 1200}}, content);
+        list.content(content);
+        Frame::RunDriven();
+    }
+    /// Since this was last asked.
+    float Moved() {
+        float now = content->position().y;
+        return now - std::exchange(m_before, now);
+    }
+    ScrollView& list;
+    Object* content;
+
+private:
+    float m_before = 0;
+};
+
+TEST_F(FingersOnAList, WhoeverBeganToDragItKeepsIt) {
+    Moved();
+    Pointers::Down(1, {100, 100});
+    Pointers::Move(1, {100, 120});
+    Pointers::Move(1, {100, 140});
+    EXPECT_NEAR(Moved(), 20, 0.1f);
+    Pointers::Down(2, {300, 300});
+    Pointers::Move(2, {300, 330});
+    Pointers::Wheel({200, 200}, {0, 1});
+    EXPECT_EQ(Moved(), 0);
+    Pointers::Move(1, {100, 145});
+    EXPECT_NEAR(Moved(), 5, 0.1f);
+
+    Pointers::Up(1, {100, 145});
+    Pointers::Move(2, {300, 331});
+    Pointers::Move(2, {300, 341});
+    EXPECT_NEAR(Moved(), 10, 0.1f) << "the other one takes over, without a jump";
+    Pointers::Up(2, {300, 341});
+    EXPECT_EQ(clicks, "") << "both have moved";
+}
+
+TEST_F(FingersOnAList, SwitchedOffInADragItIsFreeAgain) {
+    auto drag = [&](float from, float to) {
+        Pointers::Move(1, {100, from});
+        Moved();
+        Pointers::Move(1, {100, to});
+        return Moved();
+    };
+    Pointers::Down(1, {100, 100});
+    EXPECT_NEAR(drag(120, 140), 20, 0.1f);
+    list.enabled(false);
+    EXPECT_EQ(drag(150, 180), 0);
+    list.enabled(true);
+    EXPECT_NEAR(drag(190, 200), 10, 0.1f) << "the finger still lies on it";
+    list.enabled(false);
+    Pointers::Up(1, {100, 200});
+    list.enabled(true);
+    Pointers::Wheel({200, 200}, {0, 1});
+    EXPECT_NE(Moved(), 0);
+}
+
+TEST_F(Desk, PressOutsideThePictureHitsNothing) {
+    auto& button = AddButton("A", {{-200, 0}, {200, 700}});
+    Tap({-100, 200});
+    EXPECT_EQ(clicks, "");
+    Pointers::Down(0, {5, 200});
+    Pointers::Move(0, {-3, 200});
+    EXPECT_TRUE(button.isPressed());
+    Pointers::Up(0, {-3, 200});
+    EXPECT_FALSE(button.isPressed());
+    EXPECT_EQ(clicks, "A") << "it may be lifted there";
+}
+
 TEST_F(Desk, FingersPressIndependently) {
     auto& a = AddButton("A", {{0, 0}, {100, 100}});
     auto& b = AddButton("B", {{200, 0}, {300, 100}});

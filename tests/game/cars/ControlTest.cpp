@@ -37,6 +37,14 @@ protected:
         Input::Release(key);
         Frame::RunDriven(3);
     }
+    static Vector2 PlaceOf(const char* button) {
+        Object& object = *FindObject(std::string("Player1/Buttons/") + button);
+        return object.GetAbove<Canvas>()->ToScreen(object.position().flat());
+    }
+    static float drive() {
+        Frame::RunDriven(2);
+        return car(1).movementDirection();
+    }
     static int dashes() { return car(1).dash()->usageCount(); }
     static int shots(size_t weapon) { return car(1).buttonWeapons()[weapon]->UsedInFightCount(); }
 };
@@ -94,6 +102,36 @@ TEST_F(ControlTest, TwoQuickTapsOnAnArrowDash) {
     Tap(Key::Left);
     EXPECT_EQ(dashes(), 2);
     EXPECT_EQ(car(1).dash()->dashWorldHorisontalDirection(), -1);
+}
+
+TEST_F(ControlTest, DrivingButtonsFollowTheThumb) {
+    Vector2 back = PlaceOf("Back"), forward = PlaceOf("Forward"), above = forward + Vector2{0, 150};
+    Pointers::Down(1, forward);
+    EXPECT_EQ(drive(), 1);
+    for (auto [place, direction] :
+         {std::pair(back, -1), {forward, 1}, {above, 1}, {forward, 1}, {back, -1}}) {
+        Pointers::Move(1, place);
+        EXPECT_EQ(drive(), direction);
+    }
+    Pointers::Move(1, PlaceOf("JumpButton"));
+    EXPECT_EQ(drive(), -1);
+    Pointers::Up(1, PlaceOf("JumpButton"));
+    EXPECT_EQ(drive(), 0);
+    EXPECT_EQ(dashes() + car(1).jump()->usageCount(), 0) << "sliding is no tap";
+
+    Pointers::Down(1, back);
+    Pointers::Down(2, forward);
+    Pointers::Move(1, forward);
+    Pointers::Up(2, forward);
+    EXPECT_EQ(drive(), 1) << "the other thumb still holds it";
+    Pointers::Up(1, forward);
+    EXPECT_EQ(drive(), 0);
+    Pass(0.5f);
+    for (int finger : {1, 2}) {
+        Pointers::Down(finger, back);
+        Pointers::Up(finger, back);
+    }
+    EXPECT_EQ(dashes(), 1);
 }
 
 TEST_F(ControlTest, TheDashButtonPointsWhereTheNextDashGoes) {
@@ -184,7 +222,12 @@ TEST_F(ControlTest, EachKeyReachesItsMoveOrWeapon) {
         EXPECT_EQ(car(1).jump()->usageCount(), before + 1) << static_cast<int>(key);
         Pass(2);
     }
-    for (auto [key, weapon] : {std::pair(Key::LeftControl, 0u), {Key::P, 0u}, {Key::LeftAlt, 1u}}) {
+    for (auto [key, weapon] : {std::pair(Key::P, 0u),
+                               {Key::X, 0u},
+                               {Key::LeftControl, 0u},
+                               {Key::O, 1u},
+                               {Key::C, 1u},
+                               {Key::LeftAlt, 1u}}) {
         ASSERT_TRUE(Until([&] { return car(1).buttonWeapons()[weapon]->IsReadyToUse(); }, 15));
         int before = shots(weapon);
         Tap(key);

@@ -29,6 +29,10 @@ void CarScroll::OnEnable() {
     Listen(this, &CarScroll::OnNewShards);
 }
 
+void CarScroll::OnDisable() {
+    m_isDragged = false;
+}
+
 // The tiles
 
 CarScroll::Ids CarScroll::ShownCars() {

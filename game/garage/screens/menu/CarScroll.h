@@ -54,6 +54,7 @@ public:
     void OnEndDrag(const Pointer&) override;
     void OnScroll(const Pointer& pointer) override;
     void OnEnable() override;
+    void OnDisable() override;
     void OnFrame() override;
 
     static void Describe(auto& scroll) {
