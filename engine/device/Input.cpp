@@ -4,46 +4,16 @@
 #include <array>
 #include <bitset>
 #include <cmath>
-#include <map>
 #include <vector>
 
-#include "engine/objects/Asset.h"
+#include "engine/device/Controls.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Frame.h"
-
-/// Which keys and sticks stand behind the names of buttons and axes.
-class Controls : public Asset {
-public:
-    struct AxisKeys {
-        std::vector<Key> negative;
-        std::vector<Key> positive;
-        int joystick = 0;
-        int stick = 0;
-
-        static void Describe(auto& axis) {
-            axis("negative", &AxisKeys::negative);
-            axis("positive", &AxisKeys::positive);
-            axis("joystick", &AxisKeys::joystick);
-            axis("stick", &AxisKeys::stick);
-        }
-    };
-
-    static void Describe(auto& controls) {
-        controls("buttons", &Controls::buttons);
-        controls("axes", &Controls::axes);
-    }
-
-    std::map<std::string, std::vector<Key>> buttons;
-    std::map<std::string, AxisKeys> axes;
-};
-
-static const KnownAsset<Controls> known("Controls");
 
 namespace {
 
 constexpr size_t keyCount = static_cast<size_t>(Key::Count);
 constexpr size_t stickCount = 8;
-constexpr float deadZone = 0.2f;  // worn sticks never rest at 0
 
 struct Change {
     Key key;
@@ -88,7 +58,6 @@ struct State {
     std::string text;
     std::array<std::array<float, stickCount>, 2> sticks = {};
     std::vector<InputAxis*> axes;
-    Ref<Controls> controls;
 
     const Edges& edges() const { return Clock::isInFixedStep() ? inStep : inFrame; }
 };
@@ -118,23 +87,15 @@ const FrameWork afterSteps(Stage::AfterSteps, [] {
     if (Clock::timeScale() == 0) Shared().inStep.Drop();
 });
 
-const Controls* OwnControls() {
-    static const bool isLoaded = [] {
-        Shared().controls = Load<Controls>("Controls");
-        return true;
-    }();
-    return isLoaded ? Shared().controls.get() : nullptr;
-}
-
 template <class Ask>
 bool AnyKeyOf(std::string_view button, Ask ask) {
-    const Controls* controls = OwnControls();
+    const Controls* controls = Controls::Own();
     if (!controls) return false;
     auto found = controls->buttons.find(std::string(button));
     return found != controls->buttons.end() && std::any_of(found->second.begin(), found->second.end(), ask);
 }
 
-float Stick(int joystick, int stick) {
+float Stick(int joystick, int stick, float deadZone) {
     if (joystick < 1 || joystick > 2 || stick < 0 || stick >= static_cast<int>(stickCount)) return 0;
     float value = Shared().sticks[static_cast<size_t>(joystick - 1)][static_cast<size_t>(stick)];
     return std::abs(value) < deadZone ? 0 : value;
@@ -166,7 +127,7 @@ float Input::Axis(std::string_view name) {
     auto& own = Shared().axes;
     for (size_t i = own.size(); i-- > 0;)
         if (own[i]->m_name == name) return own[i]->m_value;
-    const Controls* controls = OwnControls();
+    const Controls* controls = Controls::Own();
     if (!controls) return 0;
     auto found = controls->axes.find(std::string(name));
     if (found == controls->axes.end()) return 0;
@@ -174,7 +135,7 @@ float Input::Axis(std::string_view name) {
     auto& [negative, positive, joystick, stick] = found->second;
     int keys = std::any_of(positive.begin(), positive.end(), isHeld) -
                std::any_of(negative.begin(), negative.end(), isHeld);
-    return keys != 0 ? static_cast<float>(keys) : Stick(joystick, stick);
+    return keys != 0 ? static_cast<float>(keys) : Stick(joystick, stick, controls->deadZone);
 }
 
 const std::string& Input::text() {

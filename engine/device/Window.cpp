@@ -14,6 +14,7 @@
 #include "engine/base/Log.h"
 #include "engine/device/Application.h"
 #include "engine/device/Input.h"
+#include "engine/device/Joysticks.h"
 #include "engine/device/OnScreenKeyboard.h"
 #include "engine/device/Screen.h"
 #include "engine/ui/Pointers.h"
@@ -23,7 +24,6 @@ struct Window::State {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     bool isHidden = false;
-    std::map<SDL_JoystickID, int> joysticks;  // 1 or 2 by SDL's own number
 
     void MeasureScreen();
     Vector2 Place(int x, int y) const;
@@ -31,9 +31,6 @@ struct Window::State {
     void TakeWindow(const SDL_WindowEvent& event);
     void TakeKey(const SDL_KeyboardEvent& event, bool isDown);
     void TakeFinger(const SDL_TouchFingerEvent& event);
-    void AddJoystick(int index);
-    void RemoveJoystick(SDL_JoystickID id);
-    int Joystick(SDL_JoystickID id) const;
 };
 
 namespace {
@@ -109,7 +106,7 @@ Window::Window(Kind kind, Vector2 size) : m_state(new State{kind}) {
     auto check = [](bool isRight, const char* what) {
         if (!isRight) throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
     };
-    check(SDL_Init(isSeen ? SDL_INIT_VIDEO | SDL_INIT_JOYSTICK : SDL_INIT_VIDEO) == 0, "no display");
+    check(SDL_Init(isSeen ? SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER : SDL_INIT_VIDEO) == 0, "no display");
     // Where the display doesn't answer SDL goes off screen, and the game would run on with nobody to see it.
     bool isOffScreen = std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen";
     if (isSeen && isOffScreen && !std::getenv("SDL_VIDEODRIVER"))
@@ -198,19 +195,8 @@ void Window::State::Take(const SDL_Event& event) {
         case SDL_FINGERMOTION:
         case SDL_FINGERUP:
             return TakeFinger(event.tfinger);
-        case SDL_JOYDEVICEADDED:
-            return AddJoystick(event.jdevice.which);
-        case SDL_JOYDEVICEREMOVED:
-            return RemoveJoystick(event.jdevice.which);
-        case SDL_JOYBUTTONDOWN:
-            return Input::Press(JoystickButton(Joystick(event.jbutton.which), event.jbutton.button));
-        case SDL_JOYBUTTONUP:
-            return Input::Release(JoystickButton(Joystick(event.jbutton.which), event.jbutton.button));
-        case SDL_JOYAXISMOTION:
-            return Input::MoveStick(Joystick(event.jaxis.which), event.jaxis.axis,
-                                    static_cast<float>(event.jaxis.value) / 32768);
         default:
-            return;
+            return Joysticks::Take(event);
     }
 }
 
@@ -255,32 +241,6 @@ void Window::State::TakeFinger(const SDL_TouchFingerEvent& event) {
     if (event.type == SDL_FINGERDOWN) return Pointers::Down(finger, place);
     if (event.type == SDL_FINGERUP) return Pointers::Up(finger, place);
     Pointers::Move(finger, place);
-}
-
-void Window::State::AddJoystick(int index) {
-    SDL_Joystick* joystick = SDL_JoystickOpen(index);
-    if (!joystick) return;
-    auto isTaken = [this](int number) {
-        return std::any_of(joysticks.begin(), joysticks.end(),
-                           [number](auto& one) { return one.second == number; });
-    };
-    int number = 1;
-    while (isTaken(number)) ++number;
-    joysticks[SDL_JoystickInstanceID(joystick)] = number;
-    Log::Info("joystick {0}: {1}", number, SDL_JoystickName(joystick));
-}
-
-/// Whatever was held on it is let go.
-void Window::State::RemoveJoystick(SDL_JoystickID id) {
-    int number = Joystick(id);
-    for (int button = 0; button < 20; ++button) Input::Release(JoystickButton(number, button));
-    for (int axis = 0; axis < 8; ++axis) Input::MoveStick(number, axis, 0);
-    joysticks.erase(id);
-}
-
-int Window::State::Joystick(SDL_JoystickID id) const {
-    auto found = joysticks.find(id);
-    return found == joysticks.end() ? 0 : found->second;
 }
 
 // The keyboard on the screen
