@@ -6,6 +6,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/device/Input.h"
+#include "engine/device/Joysticks.h"
 #include "engine/files/PreferenceStore.h"
 #include "engine/graphics/Camera.h"
 #include "engine/objects/Known.h"
@@ -70,6 +71,8 @@ void PlayerCarController::Init() {
         m_wheelControlType = WheelControlType::Full;
         layout = twoPlayers;
     }
+    // The first has the keyboard.
+    Joysticks::onlyOne(IsLocalMultiplayer() ? 2 : 1);
     m_minWeaponAngle = PreferenceStore::GetFloat("WeaponElevationMin");
     m_maxWeaponAngle = PreferenceStore::GetFloat("WeaponElevationMax");
 
@@ -370,6 +373,16 @@ void PlayerCarController::ProcessInput() {
         if (Input::WasReleased(key)) button->FireWeaponCharged();
     }
     ProcessAxis();
+    TapToFight();
+}
+
+/// Comes last, so that the press which starts a fight does nothing in it yet.
+void PlayerCarController::TapToFight() {
+    bool isPressed = m_playerIndex == 1 && Input::WasPressed(Key::Space);
+    for (int button = 0; button < 20; ++button)
+        isPressed = isPressed || Input::WasPressed(JoystickButton(m_playerIndex, button));
+    ArenaController* arena = ArenaController::m_instance;
+    if (isPressed && arena && !arena->isPaused()) arena->OnTapToFight();
 }
 
 void PlayerCarController::OnKeyDown(ControlAction action) {

@@ -114,6 +114,7 @@ private:
     float WheelDirection() const;
     void ProcessInput();
     void ProcessAxis();
+    void TapToFight();
     void OnKeyDown(ControlAction action);
     void OnKeyUp(ControlAction action);
     ActivateWeaponButton* WeaponButton(int index) const;
