@@ -39,7 +39,10 @@ void NameInputPopup::CheckInput() {
 
 void NameInputPopup::OnEntered() {
     Button* button = m_baseVisualController->singleButton();
-    if (button && button->isReady()) button->click();
+    if (button && button->isReady())
+        button->click();
+    else
+        m_inputField->Focus();  // there is more to type
 }
 
 void NameInputPopup::OnShown() {

@@ -119,6 +119,7 @@ TEST_F(PopupsTest, NamesAreCleanedWhileTheyAreTyped) {
         Frame::RunDriven(2);
         EXPECT_EQ(FindObject("Canvas/NamePopup/Panel/InputField")->Get<InputField>()->text(), step.kept);
         EXPECT_EQ(start.isReady(), step.isValid);
+        if (!step.isValid) Input::Type("\n");  // there is more to come
     }
     Input::Type("\n");
     Settle();
