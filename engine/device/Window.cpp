@@ -35,7 +35,12 @@ struct Window::State {
 
 namespace {
 
-Key KeyOf(SDL_Keycode code) {
+Key KeyOf(const SDL_Keysym& pressed) {
+    SDL_Keycode code = pressed.sym;
+    // Where a layout has no Latin letters, their places on an English keyboard count.
+    bool isLetter = pressed.scancode >= SDL_SCANCODE_A && pressed.scancode <= SDL_SCANCODE_Z;
+    if (isLetter && SDL_GetScancodeFromKey(SDLK_a) == SDL_SCANCODE_UNKNOWN)
+        code = SDLK_a + (pressed.scancode - SDL_SCANCODE_A);
     auto from = [code](SDL_Keycode first, Key own) {
         return static_cast<Key>(static_cast<int>(own) + (code - first));
     };
@@ -223,7 +228,7 @@ void Window::State::TakeWindow(const SDL_WindowEvent& event) {
 }
 
 void Window::State::TakeKey(const SDL_KeyboardEvent& event, bool isDown) {
-    Key key = KeyOf(event.keysym.sym);
+    Key key = KeyOf(event.keysym);
     if (isDown && key == Key::Backspace) Input::Type("\b");
     if (isDown && key == Key::Enter) Input::Type("\n");
     if (event.repeat) return;
