@@ -75,6 +75,21 @@ Key KeyOf(const SDL_Keysym& pressed) {
     return found == others.end() ? Key::None : found->second;
 }
 
+/// A window of that shape which lies with its frame in what the display leaves free, as large as wanted if it
+/// can.
+SDL_Rect WithinDisplay(Vector2 size) {
+    constexpr float frameWidth = 12, frameHeight = 40;  // nobody knows them before there is a window
+    SDL_Rect free;
+    if (SDL_GetDisplayUsableBounds(0, &free) != 0)
+        return {SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, static_cast<int>(size.x),
+                static_cast<int>(size.y)};
+    Vector2 room = {static_cast<float>(free.w) - frameWidth, static_cast<float>(free.h) - frameHeight};
+    size = size * std::min({1.0f, room.x / size.x, room.y / size.y});
+    Vector2 corner = (room - size) / 2;
+    return {free.x + static_cast<int>(corner.x), free.y + static_cast<int>(corner.y),
+            static_cast<int>(size.x), static_cast<int>(size.y)};
+}
+
 /// From shares of the window, which count downwards, to pixels of the screen.
 Vector2 OnScreen(Vector2 share) {
     return Vector2{share.x, 1 - share.y} * (Screen::size() + Screen::margin() * 2) - Screen::margin();
@@ -123,8 +138,9 @@ Window::Window(Kind kind, Vector2 size) : m_state(new State{kind}) {
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 0);
     Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI;
     flags |= isSeen ? SDL_WINDOW_RESIZABLE : SDL_WINDOW_HIDDEN;
-    m_state->window = SDL_CreateWindow(GAME_TITLE, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                       static_cast<int>(size.x), static_cast<int>(size.y), flags);
+    SDL_Rect place = {0, 0, static_cast<int>(size.x), static_cast<int>(size.y)};
+    if (isSeen && !isOffScreen) place = WithinDisplay(size);
+    m_state->window = SDL_CreateWindow(GAME_TITLE, place.x, place.y, place.w, place.h, flags);
     check(m_state->window, "no window");
     m_state->context = SDL_GL_CreateContext(m_state->window);
     check(m_state->context, "no OpenGL ES 3");
