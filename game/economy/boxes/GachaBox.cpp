@@ -189,15 +189,15 @@ std::optional<Reward> GachaBox::GetAdditionalParts() const {
 }
 
 Task<std::optional<Reward>> GachaBox::TryOpen(bool alreadyClaimed, SinglePrice specialPrice, bool isReopen) {
+    // The wait for the next free one began with the claim, which may be a day ago.
+    if (alreadyClaimed) co_return ChooseReward();
     // New balance data may replace this box while the lack popup is open.
     const Box alive = shared_from_this();
-    if (!alreadyClaimed) {
-        if (specialPrice.isFree() && progress().availableBoxesCount <= 0) co_return std::nullopt;
-        const SinglePrice toPay = specialPrice.isFree() ? price() : specialPrice;
-        std::string reason = isReopen ? m_id + "_reopen" : CurrencyManager::Reason::openingGachaBox;
-        if (!co_await CurrencyManager::TrySpendCurrency(toPay.currency, toPay.count, reason))
-            co_return std::nullopt;
-    }
+    if (specialPrice.isFree() && progress().availableBoxesCount <= 0) co_return std::nullopt;
+    const SinglePrice toPay = specialPrice.isFree() ? price() : specialPrice;
+    std::string reason = isReopen ? m_id + "_reopen" : CurrencyManager::Reason::openingGachaBox;
+    if (!co_await CurrencyManager::TrySpendCurrency(toPay.currency, toPay.count, reason))
+        co_return std::nullopt;
     RestartTimer();
     co_return ChooseReward();
 }

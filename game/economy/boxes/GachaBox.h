@@ -69,8 +69,9 @@ public:
     Rewards::Reward ChooseReward(bool shardsOnly = false) const;
     /// One lot of shards out of another roll; none when that holds none.
     std::optional<Rewards::Reward> GetAdditionalParts() const;
-    /// Pays its price, or the special one unless that is free, restarts the timer and rolls. None: it did not
-    /// open and nothing changed. The caller applies the reward before it waits for anything else.
+    /// Pays its price, or the special one unless that is free, restarts the timer and rolls; a claimed one
+    /// only rolls. None: it did not open and nothing changed. The caller applies the reward before it waits
+    /// for anything else.
     Task<std::optional<Rewards::Reward>> TryOpen(bool alreadyClaimed, SinglePrice specialPrice = {},
                                                  bool isReopen = false);
 

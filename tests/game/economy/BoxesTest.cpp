@@ -43,7 +43,7 @@ TEST_F(BoxesTest, AFreeBoxWaitsForItsTimerAndAPaidOneForItsKeys) {
     Skip(700);
     EXPECT_NEAR(timed->timeToOpenInSeconds(), 2000, 1);
     EXPECT_TRUE(timed->TryOpen(true).Result());
-    EXPECT_NEAR(timed->timeToOpenInSeconds(), 3600, 1);
+    EXPECT_NEAR(timed->timeToOpenInSeconds(), 2000, 1) << "what has waited since a claim costs no wait";
 
     const Gacha::Box paid = GachaManager::GetGachaBoxForCurrency(GachaRegularKey);
     CurrencyManager::SetCurrency(GachaRegularKey, 19);
