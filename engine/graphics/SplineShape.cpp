@@ -38,10 +38,15 @@ float AreaOf(const auto& loop) {
     return twice / 2;
 }
 
+/// Which side of a closed line is outside: 1 is the left.
+float SideOut(const auto& loop) {
+    return AreaOf(loop) > 0 ? -1.0f : 1.0f;
+}
+
 /// For each point of a closed line the way to a parallel line one unit outwards. Sharp corners are cut short.
 std::vector<Vector2> WaysOut(const auto& loop) {
     std::vector<Vector2> ways(loop.size());
-    float side = AreaOf(loop) > 0 ? -1.0f : 1.0f;
+    float side = SideOut(loop);
     for (size_t i = 0; i < loop.size(); ++i) {
         Vector2 before = loop[(i + loop.size() - 1) % loop.size()].place;
         Vector2 after = loop[(i + 1) % loop.size()].place;
@@ -117,6 +122,11 @@ float SplineShape::EdgeHeight() const {
     return m_edges.empty() || !m_edges.front() ? 0 : m_edges.front()->worldSize().y;
 }
 
+bool SplineShape::WearsEdge(const Sample& sample) const {
+    auto edge = static_cast<size_t>(sample.sprite);
+    return edge < m_edges.size() && m_edges[edge];
+}
+
 std::vector<SplineShape::Sample> SplineShape::Samples() const {
     std::vector<Sample> samples;
     for (size_t i = 0; i < m_points.size(); ++i) {
@@ -162,6 +172,7 @@ void SplineShape::BuildMeshes() const {
     for (Corner& corner : m_fillingMesh.corners) corner.texture = m_builtAt.Point(corner.place) / tile;
 
     std::vector<Vector2> ways = WaysOut(samples);
+    float outwards = SideOut(samples);
     float way = 0;
     for (size_t i = 0; i < samples.size(); ++i) {
         size_t next = (i + 1) % samples.size();
@@ -170,22 +181,26 @@ void SplineShape::BuildMeshes() const {
         auto edge = static_cast<size_t>(samples[i].sprite);
         m_box.Add(places[i] + ways[i] * EdgeHeight());
         m_box.Add(places[i] - ways[i] * EdgeHeight());
-        if (edge >= m_edges.size() || !m_edges[edge]) continue;
+        if (!WearsEdge(samples[i])) continue;
         const Sprite& sprite = *m_edges[edge];
         Vector2 size = sprite.worldSize();
         // The texture repeats upwards too, so its last rows would show above the first.
         float inset = 0.5f / static_cast<float>(sprite.texture().height());
         Mesh& mesh = m_edgeMeshes[edge];
-        auto add = [&](size_t at, float along, float side) {
-            mesh.corners.push_back({places[at] + ways[at] * (side * size.y / 2),
+        auto add = [&](Vector2 place, Vector2 out, float along, float side) {
+            mesh.corners.push_back({place + out * (side * size.y / 2),
                                     {along / size.x, side > 0 ? 1 - inset : inset},
                                     m_color,
                                     {}});
         };
-        add(i, wayBefore, -1);
-        add(i, wayBefore, 1);
-        add(next, way, 1);
-        add(next, way, -1);
+        // Where nothing is drawn around the corner, the strip is cut off squarely.
+        Vector2 square = (places[next] - places[i]).Normalized().Left() * outwards;
+        Vector2 outHere = WearsEdge(samples[(i + samples.size() - 1) % samples.size()]) ? ways[i] : square;
+        Vector2 outThere = WearsEdge(samples[next]) ? ways[next] : square;
+        add(places[i], outHere, wayBefore, -1);
+        add(places[i], outHere, wayBefore, 1);
+        add(places[next], outThere, way, 1);
+        add(places[next], outThere, way, -1);
         mesh.CloseQuad();
     }
 }

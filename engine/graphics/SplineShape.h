@@ -78,6 +78,7 @@ private:
     const Point& At(int index) const { return m_points.at(static_cast<size_t>(index)); }
     Point& Change(int index);
     float EdgeHeight() const;
+    bool WearsEdge(const Sample& sample) const;
     std::vector<Sample> Samples() const;
     void BuildMeshes() const;
 

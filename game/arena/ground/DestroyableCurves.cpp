@@ -121,7 +121,8 @@ void DestroyableGround::DestroyableCurve::SetHeight(int index, float height, boo
         m_spline.position(point, Vector3(m_points[static_cast<size_t>(i)]));
         m_spline.leftTangent(point, {});
         m_spline.rightTangent(point, {});
-        m_spline.spriteIndex(point, m_settings.burntSpriteIndex());
+        // What begins at the end of a chain was not cut: a ramp, or the hidden side of a seam.
+        if (i < m_count - 1 || m_next) m_spline.spriteIndex(point, m_settings.burntSpriteIndex());
     }
     if (changeNeighbors && i == 0 && m_previous) {
         if (changeSpline) m_previous->Split();

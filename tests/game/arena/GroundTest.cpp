@@ -36,7 +36,7 @@ SplineShape& MakeGround(const std::vector<Vector2>& points) {
     return shape;
 }
 
-/// Points that a cut has touched, by x.
+/// Where the surface was cut, by x. The last point of a chain is lowered too, but what begins there is whole.
 std::map<int, float> Burnt(const SplineShape& shape) {
     std::map<int, float> heights;
     for (int i = 0; i < shape.pointCount(); ++i)
@@ -129,8 +129,8 @@ TEST_F(GroundTest, CratersEndAtOneDepthOrFollowTheHill) {
         Settings settings({{"m_maxDepth", 1}, {"m_pointsPerUnit", 0.2}, {"m_useFlatBottom", isFlat}});
         Curves curves(shape, settings, {true, true, false, false, false});
         curves.RemoveVolume({0, 0}, 20, 0);
-        ExpectBurnt(shape, isFlat ? std::map<int, float>{{-10, -1}, {-5, -1}, {0, -1}, {5, -1}, {10, -1}}
-                                  : std::map<int, float>{{-10, -1}, {-5, 1.5f}, {0, 4}, {5, 1.5f}, {10, -1}});
+        ExpectBurnt(shape, isFlat ? std::map<int, float>{{-10, -1}, {-5, -1}, {0, -1}, {5, -1}}
+                                  : std::map<int, float>{{-10, -1}, {-5, 1.5f}, {0, 4}, {5, 1.5f}});
     }
 }
 
@@ -152,8 +152,12 @@ TEST_F(GroundTest, SmoothingEndsWhereTheGroundIsSolid) {
     Curves curves(shape, settings, {true, false, false, false, false});
     curves.RemoveVolume({-1, 0}, 2, 0);
     auto burnt = Burnt(shape);
-    EXPECT_EQ(burnt.rbegin()->first, 0) << "the end that both share";
+    EXPECT_EQ(burnt.rbegin()->first, -1)
+        << "the next segment, which may be the side of a seam, keeps its look";
     EXPECT_LT(burnt[-4], 0);
+    int end = 0;
+    while (shape.position(end).x < 0) ++end;
+    EXPECT_LT(shape.position(end).y, 0) << "but both share this point";
 }
 
 TEST_F(GroundTest, AShortSegmentKeepsItsTwoEnds) {
@@ -162,7 +166,8 @@ TEST_F(GroundTest, AShortSegmentKeepsItsTwoEnds) {
     Curves curves(shape, settings, {true, false, false, false, false});
     EXPECT_TRUE(curves.RemoveVolume({0, 0}, 1, 0));
     EXPECT_EQ(shape.pointCount(), 5);
-    ExpectBurnt(shape, {{0, -1}, {1, -0.6f}});
+    ExpectBurnt(shape, {{0, -1}});
+    EXPECT_NEAR(shape.position(1).y, -0.6f, 0.001f);
 }
 
 TEST_F(GroundTest, BlastsThatAskForACraterCutItOnceAFrame) {
