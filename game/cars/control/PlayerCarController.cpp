@@ -173,12 +173,6 @@ void PlayerCarController::BuildKeys() {
     bind(m_weaponButtonKeys, FightKeys::ultimate, -1);
 }
 
-bool PlayerCarController::WasAnyKeyPressed() const {
-    auto wasPressed = [](const auto& binding) { return Input::WasPressed(binding.first); };
-    return std::ranges::any_of(m_controlButtonKeys, wasPressed) ||
-           std::ranges::any_of(m_weaponButtonKeys, wasPressed);
-}
-
 void PlayerCarController::ShowControls(bool show) {
     Show(m_controlsPreset.get(), show);
     if (!show) m_moveFrontPressed = m_moveBackPressed = m_rotateRightPressed = m_rotateLeftPressed = false;

@@ -42,8 +42,6 @@ public:
     int playerIndex() const { return m_playerIndex; }
     /// How a single player drives, as the settings have it.
     static WheelControlType ChosenWheelControl();
-    /// Of this side's keys and joystick buttons.
-    bool WasAnyKeyPressed() const;
 
     // From the controls on the screen
     void PressMoveForwardButton(bool press) { PressMoveForwardButton(press, false); }

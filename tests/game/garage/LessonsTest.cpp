@@ -89,30 +89,36 @@ TEST_F(LessonsTest, ChoosingOneLeavesTheFightAlone) {
     EXPECT_EQ(FindAll<Car>().size(), 2u);
 }
 
-TEST_F(LessonsTest, ControlsWorkUnderTheCardAndTheFirstPressAfterASecondClosesIt) {
+TEST_F(LessonsTest, TheFightGoesOnUnderTheCardWhichLeavesOnceItsLessonWasDone) {
     HeardEvents heard;
     OpenQuietFight();
-    ASSERT_EQ(Shown(), BasicMovementTutorial);
-    Press(Key::Up);
-    Input::Press(Key::Right);
-    float start = car(1).position().x;
     ASSERT_TRUE(Until([] { return arena().IsFightStarted(); }));
-    Pass(0.6f);
+    float start = car(1).position().x;
+    Press(Key::Right, 0.6f);
     EXPECT_GT(car(1).position().x, start + 1);
-    Input::Release(Key::Right);
-    ASSERT_EQ(Shown(), BasicMovementTutorial) << "only a new press closes it";
+    Press(Key::Up);
+    Pass(0.5f);
+    EXPECT_FALSE(IsThere("Hint")) << "nothing waits for a tap here";
+    EXPECT_EQ(Shown(), BasicMovementTutorial) << "there was no shot yet";
+    Press(Key::LeftControl);
+    EXPECT_TRUE(Until([] { return Shown() == None; }, 0.5f));
+    EXPECT_TRUE(TutorialController::isTutorialCompleted(BasicMovementTutorial));
+    EXPECT_EQ(heard.Named("TUTORIAL_STEP_COMPLETED").size(), 1u);
+}
 
-    std::function<void()> ways[] = {[] { Press(Key::LeftControl); }, [] { Tap("JumpButton"); },
-                                    [] { Back(); }, [] { Tap(closeArea); }};
+TEST_F(LessonsTest, ACardLeavesAtATapOrAfterSomeSeconds) {
+    OpenQuietFight();
+    std::function<void()> ways[] = {[] { Back(); }, [] { Tap(closeArea); }, [] { Pass(8); }};
     for (auto& close : ways) {
-        Ask();
         ASSERT_TRUE(UntilThere(closeArea));
+        Pass(0.5f);
+        ASSERT_NE(Shown(), None);
         close();
         Frame::RunDriven(2);
         EXPECT_EQ(Shown(), None) << &close - ways;
+        Ask();
     }
     EXPECT_FALSE(PopupsManager::hasOpenedPopups());
-    EXPECT_EQ(heard.Named("TUTORIAL_STEP_COMPLETED").size(), std::size(ways));
     EXPECT_EQ(Saved()["progress"]["tutorialStages"].size(), std::size(ways));
 }
 

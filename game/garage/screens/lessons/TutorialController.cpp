@@ -60,6 +60,7 @@ void TutorialController::ShowTutorial(const TutorialElement& element) {
     m_currentTutorial = &Copy(*element.element, &object());
     m_currentTutorialStage = element.step;
     AddCloseArea(m_currentTutorial, 1);
+    if (!m_competitiveMode) CloseInTime(m_currentTutorial, &element);
 }
 
 Routine TutorialController::AddCloseArea(Ref<Object> overlay, float delay) {
@@ -68,6 +69,17 @@ Routine TutorialController::AddCloseArea(Ref<Object> overlay, float delay) {
     m_closeArea = &Copy(*closeAreaPrefab, overlay);
     if (auto* button = m_closeArea->Get<Button>())
         button->click.Add(this, &TutorialController::OnTutorialClose);
+}
+
+Routine TutorialController::CloseInTime(Ref<Object> overlay, Ref<const TutorialElement> lesson) {
+    constexpr double enoughToRead = 9;
+    double end = Clock::realTime() + enoughToRead;
+    co_await Until([overlay, lesson, end] {
+        auto* arena = ArenaController::instance();
+        Car* car = arena ? arena->GetOwnCar(1) : nullptr;
+        return !overlay || Clock::realTime() >= end || (car && lesson->WasDoneBy(*car));
+    });
+    if (overlay && overlay == m_currentTutorial) OnTutorialClose();
 }
 
 void TutorialController::OnTutorialClose() {
@@ -80,7 +92,7 @@ void TutorialController::OnTutorialClose() {
         TakeAway(overlay);
 }
 
-/// The result needs the room. A lesson that nobody has closed comes again with the next fight.
+/// The result needs the room. A lesson that was still up comes again with the next fight.
 void TutorialController::OnMatchEnded(const MatchEnded&) {
     if (m_currentTutorial && !m_competitiveMode) TakeAway(ForgetTutorial());
 }

@@ -11,7 +11,8 @@ struct MatchEnded;
 struct TutorialRequest;
 
 /// Shows one lesson for each fight: the first that fits and is new, or else any that fits. The player closes
-/// it, or the end of the fight. Ready ones are the templates "lessons/in-fight" and "lessons/before-fight".
+/// it. A fight waits for nobody, so there it also goes by itself, once it was done or after some seconds.
+/// Ready ones are the templates "lessons/in-fight" and "lessons/before-fight".
 class TutorialController : public Component {
 public:
     /// Does nothing while a lesson is up.
@@ -34,6 +35,7 @@ private:
     const TutorialElement* ChooseTutorial() const;
     void ShowTutorial(const TutorialElement& element);
     Routine AddCloseArea(Ref<Object> overlay, float delay);
+    Routine CloseInTime(Ref<Object> overlay, Ref<const TutorialElement> lesson);
     void OnMatchEnded(const MatchEnded&);
     /// Gives its overlay.
     Object* ForgetTutorial();

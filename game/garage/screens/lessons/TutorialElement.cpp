@@ -6,6 +6,7 @@
 #include "game/cars/assembly/CarHelper.h"
 #include "game/cars/body/Car.h"
 #include "game/cars/moves/Dash.h"
+#include "game/cars/moves/Jump.h"
 #include "game/cars/moves/Stomp.h"
 #include "game/cars/weapons/CarPartWeapon.h"
 #include "game/cars/weapons/WeaponChargeBehaviour.h"
@@ -78,6 +79,33 @@ bool TutorialElement::CanStart(const Specimen& selected) const {
         case Leagues:
         case Evolution:
             return true;
+        default:
+            return false;
+    }
+}
+
+bool TutorialElement::WasDoneBy(Car& car) const {
+    const CarPartWeapon* gun = car.mainWeapon();
+    bool hasFired = gun && gun->UsedInFightCount() > 0;
+    Car::CarAnalytics done = car.analytics();
+    switch (step) {
+        using enum TutorialStage;
+        case BasicMovementTutorial:
+            return hasFired && car.jump() && car.jump()->usageCount() > 0;
+        case WeaponChargeTutorial:
+        case PowershotTutorialGunslinger:
+        case PowershotTutorialFirecracker:
+        case PowershotTutorialShrapnel:
+            return done.powershot > 0;
+        case PowershotTutorialNeon:
+        case PowershotTutorialBeat:
+            return hasFired;
+        case StompTutorial:
+            return done.stomp > 0;
+        case DashTutorial:
+            return done.dash > 0;
+        case ShieldTutorial:
+            return done.shield_used > 0;
         default:
             return false;
     }

@@ -25,6 +25,9 @@ public:
     /// Whether the lesson fits the selected machine.
     bool CanStart() const { return CanStart(Specimen()); }
     bool CanStart(const Specimen& selected) const;
+    /// Whether the machine has done in its fight what the lesson teaches. What belongs to the garage is
+    /// never done there.
+    bool WasDoneBy(Car& car) const;
 
     static void Describe(auto& lesson) {
         lesson("step", &TutorialElement::step);
