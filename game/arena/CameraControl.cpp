@@ -123,8 +123,9 @@ void CameraControl::CloseInOn(Object& car) {
 }
 
 void CameraControl::FrameWinner() {
-    constexpr float seconds = 0.9f, closeSize = 11;
-    constexpr float below = 0.68f;  // of the way to the lower edge: the plate of the round hangs above
+    // The plate of the round comes then and hangs above: it must not hide who has won it.
+    constexpr float seconds = 0.65f, closeSize = 11;
+    constexpr float below = 0.73f;  // of the way to the lower edge
     m_closeness = std::min(1.0f, m_closeness + Clock::frameTime() / seconds);
     float share = m_closeness * m_closeness * (3 - 2 * m_closeness);
     float size = Lerp(_camera->size(), closeSize, share);

@@ -3,6 +3,7 @@
 #include "engine/base/Random.h"
 #include "engine/graphics/Material.h"
 #include "engine/graphics/ParticleSystem.h"
+#include "engine/graphics/SortingGroup.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CircleCollider.h"
@@ -39,6 +40,8 @@ void Car::Kill() {
     if (_alternativeGravity) body.gravityScale(1);  // nothing else pulls a wreck down
     body.AddForceAt({0, Between(60000, 80000)}, body.position() + Vector2{Between(-3.5f, 3.5f), 0});
     if (auto* replacer = object().Get<MaterialReplacer>()) replacer->PushMaterial(m_destroyedMaterial);
+    // Wherever the wreck falls, it hides nobody who has won.
+    if (auto* looks = object().Get<SortingGroup>()) looks->sortingOrder(-1);
     OnStunEnded();
     OnFreezeEnded();
     UpdateSmoke();

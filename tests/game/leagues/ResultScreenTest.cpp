@@ -1,4 +1,8 @@
+#include "engine/graphics/Camera.h"
+#include "engine/graphics/SpriteRenderer.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Rectangle.h"
 #include "game/economy/screens/tiles/RewardVisual.h"
 #include "game/leagues/screens/results/CampaignCBadge.h"
 #include "game/services/ads/RewardedVideoHandler.h"
@@ -91,6 +95,28 @@ TEST_F(ResultScreenTest, ASeriesWonTwoToOneShowsEachFightAndGrantsWhatItsTilesSa
     EnterRoom();
     Pass(0.2f);
     EXPECT_EQ(Text("Bars/Round"), "ROUND 1");
+}
+
+TEST_F(ResultScreenTest, ThePlateOfARoundNeverHidesWhoHasWonIt) {
+    StartWith();
+    EnterRoom();
+    for (bool isWon : {true, false}) {
+        ASSERT_TRUE(Until([] { return ArenaController::instance() && arena().IsFightStarted(); }));
+        Object& winner = arena().GetOwnCar(isWon ? 1 : 2)->object();
+        winner.position(winner.position() + Vector3{0, 8, 0});
+        Decide(isWon);
+        const Canvas& hud = *FindObject("HUD")->Get<Canvas>();
+        for (int frame = 0; frame < 90; ++frame) {
+            Frame::RunDriven();
+            float roof = 0;
+            for (auto* part : winner.GetAllBelow<SpriteRenderer>())
+                roof = std::max(roof, Camera::main()->WorldToScreen(part->bounds().max).y);
+            Vector2 corners[4];
+            FindObject(isWon ? "Won/Reason" : "Lost/Reason")->rect()->Corners(corners);
+            ASSERT_GT(hud.ToScreen(corners[0]).y, roof) << "in frame " << frame;
+        }
+        ASSERT_TRUE(UntilThere("Doors") && UntilGone("Doors"));
+    }
 }
 
 TEST_F(ResultScreenTest, ADefeatTakesWhatThePlateSaidAndTheAdGivesItBackOnce) {
