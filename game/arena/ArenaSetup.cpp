@@ -117,6 +117,7 @@ void ArenaController::Init(bool sameFight, bool sameOpponent, bool sameArena, bo
     AudioController::Stop(AudioSources::MainMenu);
     AudioController::Play(AudioIds::FightMusic, AudioSources::GameScene, -1, -1,
                           AudioController::PlayType::LOOP);
+    AudioController::VolumeFade(AudioSources::GameScene, 1, 0.3f);  // a result may have lowered it
     if (!instantStart)
         AudioController::Play(AudioIds::ContinueJingle, AudioController::UNDEFINED, -1, -1,
                               AudioController::PlayType::NORMAL, m_gameScene);

@@ -1,3 +1,4 @@
+#include "engine/audio/AudioSource.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/SpriteRenderer.h"
 #include "engine/ui/Canvas.h"
@@ -117,6 +118,37 @@ TEST_F(ResultScreenTest, ThePlateOfARoundNeverHidesWhoHasWonIt) {
         }
         ASSERT_TRUE(UntilThere("Doors") && UntilGone("Doors"));
     }
+}
+
+TEST_F(ResultScreenTest, MusicStepsBackForTheJingleAndIsNeverLeftQuiet) {
+    auto volume = [](std::string_view clip) {
+        for (auto* source : FindAll<AudioSource>())
+            if (source->isPlaying() && source->clip()->assetName().starts_with(clip)) return source->volume();
+        return 0.0f;
+    };
+    StartWith();
+    SetReputation(20);
+    EnterRoom();
+    PlaySeries(true);
+    Pass(0.5f);
+    EXPECT_GT(volume("VictoryJingle"), 0);
+    EXPECT_LT(volume("music/fight"), 0.3f);
+    ASSERT_TRUE(Until([&] { return volume("VictoryJingle") == 0; }));
+    Pass(2);
+    EXPECT_EQ(volume("music/fight"), 1) << "whoever stays here hears it again";
+
+    // Who leaves at once takes neither the quiet nor the jingle along.
+    Leave();
+    EnterRoom();
+    PlaySeries(false);
+    EXPECT_GT(volume("DefeatJingle"), 0);
+    Leave();
+    Pass(0.5f);
+    EXPECT_EQ(volume("DefeatJingle"), 0);
+    EXPECT_EQ(volume("music/menu"), 1);
+    EnterRoom();
+    Pass(0.5f);
+    EXPECT_EQ(volume("music/fight"), 1);
 }
 
 TEST_F(ResultScreenTest, ADefeatTakesWhatThePlateSaidAndTheAdGivesItBackOnce) {

@@ -134,9 +134,21 @@ void ResultScreenAnimationHelper::ShowTitle(bool isWon) {
     m_titleText->text(Localization::GetText(isWon ? LocalizationAlias::RESULT_SCREEN_VICTORY_MESSAGE
                                                   : LocalizationAlias::RESULT_SCREEN_DEFEAT_MESSAGE));
     bool isFlawless = m_gameState.mode == GameMode::Campaign && m_gameState.isFlawlessVictory;
-    AudioController::Play(!isWon       ? AudioIds::DefeatJingle
-                          : isFlawless ? AudioIds::FlawlessVictoryJingle
-                                       : AudioIds::VictoryJingle);
+    PlayOverMusic(!isWon       ? AudioIds::DefeatJingle
+                  : isFlawless ? AudioIds::FlawlessVictoryJingle
+                               : AudioIds::VictoryJingle);
+}
+
+/// Both have keys of their own: the fight's music steps back, and the jingle ends where other music begins.
+void ResultScreenAnimationHelper::PlayOverMusic(AudioIds jingle) {
+    constexpr auto music = AudioSources::GameScene;
+    constexpr float quiet = 0.2f, leaving = 0.3f, jingleSeconds = 3.3f, returning = 1;
+    AudioController::Play(jingle, AudioController::UNDEFINED, -1, -1, AudioController::PlayType::NORMAL,
+                          &object());
+    AudioController::VolumeFade(music, quiet, leaving, false, {}, [] {
+        AudioController::VolumeFade(music, quiet, jingleSeconds, false, {},
+                                    [] { AudioController::VolumeFade(music, 1, returning); });
+    });
 }
 
 void ResultScreenAnimationHelper::ShowRoundPlate(bool isWon) {

@@ -19,6 +19,7 @@ class Label;
 class PowerResultScreen;
 class ResultBackgrounds;
 class RewardsContainer;
+enum class AudioIds;
 namespace Gacha {
 class GachaMenuVisual;
 }
@@ -121,6 +122,7 @@ private:
     Routine ShowState(ResultState state);
     void Begin(ResultState state);
     void ShowTitle(bool isWon);
+    void PlayOverMusic(AudioIds jingle);
     void ShowRoundPlate(bool isWon);
     void ChooseBackground(bool isWon);
     void Leave();
