@@ -4,6 +4,7 @@
 #include <vector>
 
 class AudioSource;
+class Voice;
 
 /// Where all sounds are heard: the machine's sound device, or a buffer that somebody reads. While neither is
 /// open, sounds go on in silence, at the same pace.
@@ -37,5 +38,5 @@ private:
     /// Lets the device follow what the frame has changed.
     static void Follow();
     static void Hear(AudioSource& source);
-    static int FindVoice();
+    static Voice* FindVoice();
 };

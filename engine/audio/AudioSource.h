@@ -4,6 +4,8 @@
 #include "engine/audio/Sound.h"
 #include "engine/objects/Component.h"
 
+class Voice;
+
 /// Plays a sound. Everything may change while it plays. Its position follows the game's real time, so it
 /// moves on and ends alike whether somebody hears it or not.
 class AudioSource : public Component {
@@ -64,5 +66,5 @@ private:
     bool m_hasBegun = false;   // at the end of the frame in which it was told to
     bool m_hasJumped = false;  // somebody set the position
     bool m_gaveWay = false;    // to a newer sound, for good
-    int m_voice = -1;
+    Voice* m_voice = nullptr;
 };

@@ -97,12 +97,45 @@ TEST_F(AudioTest, TheMixerSilencesMusicAndLeavesEffectsAlone) {
 }
 
 TEST_F(AudioTest, ALoopHasNoGap) {
-    // Long enough to be read in parts, as music is.
+    // Long enough to be read in pieces, as music is.
     Tone tone(441, 7, 0.9f);
     Play(tone, nullptr, true);
-    auto heard = AudioOutput::Render(static_cast<int>(tone.samples()) + 2000);
-    for (int64_t i = 3000; i < tone.samples() + 2000; ++i)  // until then it fades in
-        ASSERT_NEAR(heard[static_cast<size_t>(2 * i)], tone.At(i + 1) * master, 0.001f) << i;
+    for (int64_t first = 0; first < 3 * tone.samples(); first += samplingRate) {
+        auto heard = AudioOutput::Render(samplingRate);
+        for (int64_t i = first ? 0 : 3000; i < samplingRate; ++i)  // until then it fades in
+            ASSERT_NEAR(heard[static_cast<size_t>(2 * i)], tone.At(first + i + 1) * master, 0.001f)
+                << first + i;
+    }
+}
+
+TEST_F(AudioTest, MusicComesBackAfterAFrameOfHalfAMinute) {
+    Tone tone(441, 7);
+    Play(tone, nullptr, true);
+    AudioOutput::Render(30 * samplingRate);
+    EXPECT_NEAR(Strength(Listen(), 441), 0.5f * master, 0.01f);
+}
+
+TEST_F(AudioTest, APauseDoesNotClickAndGoesOnWhereItWas) {
+    Tone tone(441, 7);
+    AudioSource& source = Play(tone, nullptr, true);
+    std::vector<float> heard;
+    constexpr int frame = samplingRate / 60;
+    auto listen = [&](int frames) {
+        for (int i = 0; i < frames; ++i) {
+            Frame::RunDriven();
+            auto more = AudioOutput::Render(frame);
+            heard.insert(heard.end(), more.begin(), more.end());
+        }
+    };
+    listen(10);
+    source.Pause();
+    listen(60);
+    EXPECT_EQ(heard.back(), 0);
+    const int64_t there = source.position() + frame;
+    source.Play();
+    listen(10);
+    for (size_t i = 2; i < heard.size(); i += 2) ASSERT_NEAR(heard[i], heard[i - 2], 0.03f) << i / 2;
+    EXPECT_NEAR(heard.back(), tone.At(there + 10 * frame - 1) * master, 0.001f);
 }
 
 TEST_F(AudioTest, MusicMayGoOnWhereItWas) {
@@ -111,6 +144,11 @@ TEST_F(AudioTest, MusicMayGoOnWhereItWas) {
     source.position(tone.samples() - 3050);
     AudioOutput::Render(2000);
     EXPECT_NEAR(AudioOutput::Render(1)[0], tone.At(tone.samples() - 1050) * master, 0.001f);
+    source.position(0);
+    AudioOutput::Render(1000);
+    Frame::RunDriven(60);  // what was heard before fades
+    AudioOutput::Render(1000);
+    EXPECT_NEAR(AudioOutput::Render(1)[0], tone.At(2001) * master, 0.001f);
 }
 
 TEST_F(AudioTest, AShortSoundIsHeardHoweverLongItsFrameWas) {
