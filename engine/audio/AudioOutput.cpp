@@ -26,6 +26,8 @@ constexpr float masterGain = 0.6f;
 
 struct State {
     ALCcontext* context = nullptr;
+    std::future<ALCcontext*> opening;  // in place of a device that was lost
+    double nextTry = INFINITY;         // when there was none
     std::array<Voice, AudioOutput::voices> voices;
     unsigned started = 0;
     std::vector<AudioSource*> playing;  // or paused; null where one has ended
@@ -60,6 +62,7 @@ void Connect(ALCcontext* context) {
 void ChooseDrivers() {
     // Otherwise machines without a sound card get lines of errors from the system's libraries.
     if (!std::filesystem::exists("/dev/snd")) setenv("ALSOFT_DRIVERS", "pulse,null", 0);
+    setenv("ALSOFT_CONF", (Content::folder() + "/device/sound.conf").c_str(), 0);
 }
 
 }  // namespace
@@ -96,6 +99,8 @@ void AudioOutput::OpenBuffer(int rate) {
 
 void AudioOutput::Close() {
     State& state = Shared();
+    if (state.opening.valid()) Connect(state.opening.get());
+    state.nextTry = INFINITY;
     if (!state.context) return;
     for (Voice& voice : state.voices) {
         if (voice.owner) voice.owner->m_voice = nullptr;
@@ -106,6 +111,30 @@ void AudioOutput::Close() {
     alcMakeContextCurrent(nullptr);
     alcDestroyContext(std::exchange(state.context, nullptr));
     alcCloseDevice(device);
+}
+
+bool AudioOutput::IsOpen() {
+    State& state = Shared();
+    if (state.context) {
+        ALCint isConnected = 0;
+        alcGetIntegerv(state.device(), ALC_CONNECTED, 1, &isConnected);
+        if (isConnected) return true;
+        Log::Info("the sound device is gone; the game looks for another");
+        Close();
+        state.nextTry = 0;
+    }
+    if (state.opening.valid()) {
+        if (state.opening.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return false;
+        Connect(state.opening.get());
+        // What plays has moved on meanwhile.
+        for (AudioSource* source : state.playing)
+            if (source) source->m_hasJumped = true;
+    } else if (Clock::realTime() >= state.nextTry) {
+        constexpr double pause = 2;
+        state.nextTry = Clock::realTime() + pause;
+        state.opening = std::async(std::launch::async, Open);
+    }
+    return state.context;
 }
 
 void AudioOutput::Pause(bool isPaused) {
@@ -172,7 +201,7 @@ void AudioOutput::Follow() {
     State& state = Shared();
     for (AudioSource* source : state.playing)
         if (source) source->m_hasBegun = true;
-    if (!state.context) return;
+    if (!IsOpen()) return;
     for (Voice& voice : state.voices)
         if (voice.since && !voice.owner) voice.Fade(Clock::realFrameTime());
     for (AudioSource* source : state.playing)

@@ -39,4 +39,6 @@ private:
     static void Follow();
     static void Hear(AudioSource& source);
     static Voice* FindVoice();
+    /// A device that was lost, such as a headset, is opened anew: by then the system has chosen another.
+    static bool IsOpen();
 };
