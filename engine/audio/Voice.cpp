@@ -131,7 +131,7 @@ void Voice::AddPieces() {
 }
 
 bool Voice::hasStalled() const {
-    return m_hasBegun && isLong() && (m_loops || m_next < m_sound->samples()) && Is(AL_STOPPED);
+    return m_hasBegun && isLong() && (m_loops || m_reading || m_next < m_sound->samples()) && Is(AL_STOPPED);
 }
 
 void Voice::Leave(bool ringsOut) {
