@@ -53,8 +53,8 @@ TEST_F(ModelScreenTest, ActsAndClosesAgain) {
     EXPECT_FALSE(CanTap("PlayButton")) << "the menu below is covered";
 
     Tap("HelpButton");
-    ASSERT_TRUE(Until([] { return CanTap("WorkshopHelp/Panel/Close"); }));
-    Tap("WorkshopHelp/Panel/Close");
+    ASSERT_TRUE(Until([] { return CanTap("WorkshopHelp/Panel/Ok"); }));
+    Tap("WorkshopHelp/Panel/Ok");
     ASSERT_TRUE(Until([] { return CanTap("HelpButton"); }));
 
     Back();
