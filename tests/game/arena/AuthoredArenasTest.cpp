@@ -63,8 +63,11 @@ protected:
 TEST_F(AuthoredArenasTest, RowsAndTemplatesBelongTogether) {
     auto& variants = *Load<CustomArenaVariants>("Custom Arena Variants");
     Json rows = Json::parse(Content::ReadJson("texts/Configs/GameConfig.json")["arenas"].dump());
-    EXPECT_EQ(rows.size(), variants._arenaList.size());
-    for (auto& row : rows) EXPECT_TRUE(variants.Named(row["prefab"].get<std::string>())) << row;
+    std::vector<std::string> prefabs, templates;
+    for (auto& row : rows) prefabs.push_back(row["prefab"]);
+    for (auto& arena : variants._arenaList) templates.push_back(arena->object().name());
+    EXPECT_THAT(prefabs, testing::UnorderedElementsAreArray(templates))
+        << "balance/arenas.json and settings/Custom Arena Variants.json list the same ones";
     EXPECT_TRUE(variants.Named("pit")) << "where machines are balanced";
 }
 
@@ -105,8 +108,8 @@ TEST_F(AuthoredArenasTest, HaveWallsStartsAndABackground) {
             EXPECT_EQ(side.inner->parent(), side.outer->parent()) << "both end with their marker";
             EXPECT_NE(side.inner->parent(), &arena.object());
             for (Object* start : {side.inner, side.outer})
-                EXPECT_NEAR(start->position().y - Top(start->position().x), 1.9f, 0.1f)
-                    << "cars stand when the fight begins";
+                EXPECT_NEAR(start->position().y, Top(start->position().x) + 1.9f, 0.1f)
+                    << "cars stand when the fight begins at " << start->path();
         }
         EXPECT_NEAR(arena.MaxP1().position().x, -arena.MinP2().position().x, 0.001f) << "fair to both";
     });
