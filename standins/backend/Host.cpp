@@ -24,6 +24,7 @@ const Option pushOption("--push", "FILE",
 
 /// The game's batches end long before; see `Outbox`.
 constexpr size_t largestBatch = 1 << 20;
+constexpr int mostRequests = 5000;
 
 std::string FramedFromJson(std::string_view json) {
     ServerMessage message;
@@ -64,6 +65,9 @@ public:
         m_framing.Add(bytes);
         bool isWhole = false;
         for (ClientMessage batch; !m_isCut && m_framing.Take(batch);) {
+            if (batch.requests_size() > mostRequests)
+                throw std::runtime_error("a batch has more than " + std::to_string(mostRequests) +
+                                         " requests");
             isWhole = true;
             if (m_host.m_keepsRequests) Keep(batch);
             if (m_host.m_faults.isSilent) continue;

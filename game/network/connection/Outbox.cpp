@@ -7,7 +7,7 @@
 #include "protocol_meta.pb.h"
 
 /// A server has to hold a batch whole, and may refuse one that is endless. Analytics wait for days.
-static constexpr size_t fullBatch = 256 << 10;
+static constexpr size_t fullBatch = 256 << 10, mostRequests = 500;
 
 static constexpr auto isRegister = [](const auto& queued) { return queued.request->has_register_(); };
 
@@ -50,7 +50,10 @@ const Outbox::MultirequestInfo& Outbox::MakeBatch(Queue::const_iterator first) {
     MultirequestInfo batch;
     auto next = first;
     size_t size = 0;
-    for (; next != m_requestQueue.end() && !batch.hasRegister && size < fullBatch; ++next) {
+    auto isFull = [&] {
+        return batch.hasRegister || size >= fullBatch || batch.callbacks.size() == mostRequests;
+    };
+    for (; next != m_requestQueue.end() && !isFull(); ++next) {
         *message.add_requests() = *next->request;
         size += next->request->ByteSizeLong();
         batch.callbacks.push_back(next->callback);

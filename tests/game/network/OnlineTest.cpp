@@ -9,11 +9,13 @@
 
 #include "engine/base/Base64.h"
 #include "engine/files/DataFolder.h"
+#include "engine/network/TlsConnection.h"
 #include "game/configuration/ApplicationSettings.h"
 #include "game/core/tracking/AnalyticsEvent.h"
 #include "game/economy/wallet/CurrencyManager.h"
 #include "game/network/ServerTime.h"
 #include "game/network/connection/ServerAccessor.h"
+#include "game/network/protocol/Framing.h"
 #include "game/network/requests/ClientMessages.h"
 #include "game/network/requests/ServerAuthorization.h"
 #include "game/player/Player.h"
@@ -313,6 +315,21 @@ TEST_F(OnlineTest, SplitAndJoinedRepliesArriveAndSenselessOnesEndTheConnection) 
         backEnd().faults({});
         Restart();
     }
+}
+
+TEST_F(OnlineTest, WhoeverWasLongOfflineIsHeardAndAFloodIsRefusedWhole) {
+    int answered = 0;
+    for (int i = 0; i < 6000; ++i) ClientMessages::Heartbeat([&](const Server::Response*) { ++answered; });
+    EXPECT_TRUE(Until([&] { return answered == 6000; }));
+    EXPECT_THAT(Lines("the back end hangs up"), ElementsAre());
+
+    ProtocolMeta::ClientMessage flood;
+    for (int i = 0; i < 6000; ++i) flood.add_requests()->mutable_register_();
+    TlsConnection stranger;
+    stranger.Connect("127.0.0.1", backEnd().gameServer().port());
+    stranger.Write(Framing::Framed(flood));
+    EXPECT_THROW(while (true) stranger.Read(), std::runtime_error);
+    EXPECT_EQ(backEnd().requests("register").size(), 1u);
 }
 
 /// Connections of another program on this machine, which say nothing.
