@@ -60,7 +60,9 @@ std::string Option::Read(std::span<const std::string> line) {
         option.m_isGiven = true;
         option.m_given.clear();
         for (const std::string& value : option.m_values) {
-            if (++i == line.size()) return option.m_name + " lacks its " + value;
+            // An empty one comes from a script's empty variable, and `--data` would mean the player's own
+            // files.
+            if (++i == line.size() || line[i].empty()) return option.m_name + " lacks its " + value;
             if (value == "N" && !ParseNumber<int>(line[i]))
                 return option.m_name + " needs a whole number, not \"" + line[i] + "\"";
             option.m_given.push_back(line[i]);

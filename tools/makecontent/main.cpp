@@ -21,8 +21,9 @@ namespace fs = std::filesystem;
 namespace {
 
 fs::path StoreFolder() {
-    if (const char* caches = std::getenv("XDG_CACHE_HOME")) return fs::path(caches) / "makecontent";
-    if (const char* home = std::getenv("HOME")) return fs::path(home) / ".cache/makecontent";
+    if (const char* caches = std::getenv("XDG_CACHE_HOME"); caches && *caches)
+        return fs::path(caches) / "makecontent";
+    if (const char* home = std::getenv("HOME"); home && *home) return fs::path(home) / ".cache/makecontent";
     return fs::temp_directory_path() / "makecontent";
 }
 

@@ -27,6 +27,7 @@ TEST(OptionTest, TakesItsValuesOrTellsWhatIsWrong) {
     EXPECT_EQ(duel.number(7, 2), 7);
     EXPECT_EQ(Option::Read(std::vector<std::string>{"--dull"}), "there is no option \"--dull\"");
     EXPECT_EQ(Option::Read(std::vector<std::string>{"--duel", "Ada"}), "--duel lacks its RIGHT");
+    EXPECT_EQ(Option::Read(std::vector<std::string>{"--duel", "", "Bob", "3"}), "--duel lacks its LEFT");
     EXPECT_EQ(Option::Read(std::vector<std::string>{"--duel", "Ada", "Bob", "3x"}),
               "--duel needs a whole number, not \"3x\"");
     EXPECT_THAT(Option::List(), testing::HasSubstr("  --duel LEFT RIGHT N  for this test\n"));
