@@ -18,6 +18,9 @@ struct ProfileUpdated : GameEvent {
     bool updateProgress;
 };
 
+/// From now on nothing is kept, until a save succeeds again.
+struct SavingFailed : GameEvent {};
+
 namespace ApplicationEvents {
 /// Base of what happens to the application as a whole.
 struct ApplicationEvent : GameEvent {};

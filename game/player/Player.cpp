@@ -96,8 +96,11 @@ void Player::AwaitWriting() {
 
 void Player::Wrote(bool isWritten) {
     constexpr double pause = 3;
+    const bool failsAnew = !isWritten && m_nextTry == 0;
     m_nextTry = isWritten ? 0 : Clock::realTime() + pause;
-    if (!isWritten) m_hasChanges = true;
+    m_hasChanges |= !isWritten;
+    isFailureUntold = failsAnew || (isFailureUntold && !isWritten);
+    if (failsAnew) EventManager::Raise(SavingFailed());
 }
 
 void Player::Finish() {

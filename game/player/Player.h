@@ -7,6 +7,8 @@
 class Player : public Service<Player> {
 public:
     PlayerData playerData;
+    /// Saving fails, and nobody has told the one who plays.
+    bool isFailureUntold = false;
 
     // Valid from the moment in which start-up has made the player
     static PlayerPassport& passport() { return Instance()->playerData.passport; }

@@ -1,10 +1,13 @@
+#include <filesystem>
 #include <nlohmann/json.hpp>
 
 #include "engine/device/Browser.h"
 #include "engine/device/DeviceFacts.h"
+#include "engine/files/DataFolder.h"
 #include "engine/ui/Canvas.h"
 #include "game/core/scenes/ScenesConfig.h"
 #include "game/player/Player.h"
+#include "game/player/SaveController.h"
 #include "game/ui/modal/ShowServerMessage.h"
 #include "game/ui/popups/PopupsManager.h"
 #include "game/ui/screens/ServerMessage.h"
@@ -54,6 +57,26 @@ TEST_F(SmallMenusTest, TheServersMessagesOpenOneAfterTheOtherOverTheMainMenu) {
     Tap("Double/Left");
     Pass(1);
     EXPECT_THAT(Pages(), ElementsAre(storePage));
+}
+
+TEST_F(SmallMenusTest, EachTimeThatSavingFailsThePlayerIsToldOnce) {
+    Start();
+    HeardLog log;
+    const std::string obstacle = SaveController::GetProgressPath() + ".new";
+    for (const char* name : {"First", "Second"}) {
+        std::filesystem::create_directory(obstacle);
+        Player::passport().name = name;
+        Player::Save();
+        ASSERT_TRUE(UntilThere("TextPopup")) << name;
+        EXPECT_THAT(Text("TextPopup/Panel/Text"), testing::HasSubstr(DataFolder::path()));
+        Tap("Single/AcceptButton");
+        ASSERT_TRUE(UntilAllClosed());
+        Player::Save();
+        Open(k::Scenes::MAIN_SCENE);
+        EXPECT_FALSE(UntilThere("TextPopup", 10));
+        std::filesystem::remove(obstacle);
+        EXPECT_TRUE(Until([&] { return Saved()["passport"]["name"] == name; }));
+    }
 }
 
 TEST_F(SmallMenusTest, OnlyWebAddressesAreOpened) {
