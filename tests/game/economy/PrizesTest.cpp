@@ -143,7 +143,7 @@ protected:
     GiftTest() {
         Start(
             {.rows =
-                 R"({ "settings": { "settings": { "initialGems": 0 } }, "rewards": { "gift": { "gemsMin": 10 } },
+                 R"({ "settings": { "settings": { "initialGems": 0, "hideRooms": false } }, "rewards": { "gift": { "gemsMin": 10 } },
             "ads": { "ads": { "dailyGiftFightCount": 1, "dailyGiftRewardList": ["gift"], "dailyGiftDelay": { "secondsValue": 3600 } } } })"});
         HaveSeenTheNoAdsOffer();
     }
@@ -219,6 +219,21 @@ TEST_F(GiftTest, WaitsUntilWhoeverHasGoneElsewhereIsBack) {
     Tap("GachaMenuVisual (regular_box)");
     ASSERT_TRUE(HurryTo("OkButton"));
     Back();
+    EXPECT_TRUE(UntilThere("GiftPopup", 2));
+}
+
+TEST_F(GiftTest, StaysAwayFromAMenuThatIsJustBeingLeft) {
+    Restart();
+    DailyRewardController::OnFightFinished(false);
+    for (float moment = 0.45f; moment < 0.6f; moment += 0.03f) {
+        ModalManager::RequestShow();
+        Pass(moment);
+        Tap("PlayButton");
+        EXPECT_FALSE(UntilThere("GiftPopup", 0.5f)) << "after " << moment;
+        ASSERT_TRUE(UntilIn("CompetitiveLeagues"));
+        Back();
+        ASSERT_TRUE(Until([] { return CanTap("PlayButton"); }));
+    }
     EXPECT_TRUE(UntilThere("GiftPopup", 2));
 }
 
