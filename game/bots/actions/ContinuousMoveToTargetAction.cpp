@@ -21,7 +21,7 @@ NodeStatus ContinuousMoveToTargetAction::Act() {
     if (auto* area = m_context->settings->ignoreLava ? nullptr : FindDangerArea()) {
         bool isInside = area->_radius > area->_cachedDistance;
         if (isInside && !car.HasSyphonsActive()) {
-            LeaveDangerArea(*area, wallDistanceSqr);
+            LeaveDangerArea(*area);
             return NodeStatus::Running;
         }
         if (!isInside) {
@@ -119,14 +119,13 @@ CustomArena::DangerArea* ContinuousMoveToTargetAction::FindDangerArea() const {
     return nearest;
 }
 
-/// By the shorter way, or across when a wall is near.
-void ContinuousMoveToTargetAction::LeaveDangerArea(const CustomArena::DangerArea& area,
-                                                   float wallDistanceSqr) {
+/// By the shorter way, but never into the corner between the area and a wall.
+void ContinuousMoveToTargetAction::LeaveDangerArea(const CustomArena::DangerArea& area) {
     m_context->AddDebugOutput("move", "inside danger zone");
     float fromAreaToWallSqr = AICommons::DistanceToClosestWallSquared(*m_context, *area._object);
-    bool crosses = wallDistanceSqr < fromAreaToWallSqr && area._radius * area._radius > fromAreaToWallSqr;
-    int toMiddle = Sign(area._cachedDirection);
-    int direction = crosses ? toMiddle : -toMiddle;
+    bool isBesideWall = area._radius * area._radius > fromAreaToWallSqr;
+    float middle = m_context->arena->object().position().x;
+    int direction = isBesideWall ? Sign(middle - area._object->position().x) : -Sign(area._cachedDirection);
     m_context->botCar->movementDirection(static_cast<float>(direction));
     m_timeInsideTheArea += m_context->timer.deltaTime;
     if (m_timeInsideTheArea > m_jumpTime) AICommons::Jump(*m_context);

@@ -30,7 +30,7 @@ private:
     /// Whether the bot would soon flee from something on this side: a death wall, an edge, lava.
     bool IsTurnedBackSoon(int side) const;
     CustomArena::DangerArea* FindDangerArea() const;
-    void LeaveDangerArea(const CustomArena::DangerArea& area, float wallDistanceSqr);
+    void LeaveDangerArea(const CustomArena::DangerArea& area);
     int AvoidDangerArea(const CustomArena::DangerArea& area, int direction);
     void JumpWhenStuck(int direction);
     /// With a syphon on, dangerous ground heals.

@@ -1,3 +1,4 @@
+#include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Layers.h"
 #include "game/arena/CustomArena.h"
@@ -86,6 +87,10 @@ TEST_F(MovementTest, StaysOutOfWhatHurts) {
     EXPECT_EQ(Drive(), -1) << "out by the shorter way";
     lava.position(Vector3(own->position().x - 2, 0, 0));
     EXPECT_EQ(Drive(), 1);
+    arena->_wallLeft->position(lava.position() - Vector3(3, 0, 0));
+    own->mainRigidbody()->velocity({-20, 0});
+    EXPECT_EQ(Drive(), 1) << "there is no way out on the wall's side, even where it would roll by itself";
+    own->mainRigidbody()->velocity({});
     settings.ignoreLava = true;
     lava.position(Vector3(own->position().x + 2, 0, 0));
     EXPECT_EQ(Drive(), 1);
