@@ -158,7 +158,7 @@ void GrenadeExplosion::OnRemoveToPool() {
         if (isSyphon) m_selfCar->OnSyphonEnded(this);
         if (cooldownCoefficient != 0) m_selfCar->OnOverchargeEnded(this);
     }
-    m_stuckToTarget = false;
+    m_stuckToTarget = m_isOnCar = false;
     if (m_attachmentJoint) m_attachmentJoint->enabled(false);
     m_car = nullptr;
     m_shieldsCollisions.clear();
@@ -294,7 +294,10 @@ void GrenadeExplosion::OnTriggerStay(const Contact& contact) {
 void GrenadeExplosion::OnTriggerEnter(const Contact& contact) {
     Object& other = contact.other->object();
     auto* effect = other.tag() == "Explosion" ? other.Get<GrenadeExplosion>() : nullptr;
-    if (m_stayWithTargetCar && !m_stuckToTarget) StickTo(BodyToStickTo(*contact.other, effect));
+    if (m_stayWithTargetCar && !m_stuckToTarget) {
+        StickTo(BodyToStickTo(*contact.other, effect));
+        m_isOnCar = m_stuckToTarget && (other.tag() == "Car" || other.tag() == "Weapon");
+    }
     if (!effect || isDamageOverTime || m_description.damage <= 0 || effect->m_currentDurability <= 0) return;
     effect->ApplyDamage(m_description.damage);
     GainUltimate(effect->playerId, m_description.ultimateGain);
@@ -418,6 +421,15 @@ bool GrenadeExplosion::ProtectsCarFromExplosion(Vector3 explosionLocation, float
 }
 
 // Looks
+
+/// It may have caught the car from some way off, but what sticks to a car is seen on its roof.
+void GrenadeExplosion::OnFrame() {
+    constexpr float roof = 1;
+    Body* body = m_isOnCar ? m_attachmentJoint->connected() : nullptr;
+    if (!body) return;
+    for (auto& effect : m_spawnedVfx)
+        if (effect) effect->object().position(body->object().position() + Vector3{0, roof, 0});
+}
 
 VfxPoolObject* GrenadeExplosion::OfOwnSide(const std::vector<Ref<VfxPoolObject>>& effects) const {
     bool isMirrored = m_selfCar && m_selfCar->isMirrorOpponent() && effects.size() > 1;

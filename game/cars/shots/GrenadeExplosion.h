@@ -77,6 +77,7 @@ public:
     void OnCreate() override;
     void OnEnable() override;
     void OnFixedStep() override;
+    void OnFrame() override;
     void OnTriggerEnter(const Contact& contact) override;
     void OnTriggerStay(const Contact& contact) override;
 
@@ -161,6 +162,7 @@ private:
     Ref<PolygonCollider> m_selfCarCollider;
     Ref<FixedJoint> m_attachmentJoint;
     bool m_stuckToTarget = false;
+    bool m_isOnCar = false;
     std::vector<Ref<VfxPoolObject>> m_spawnedVfx;
     Ref<PoolObject> m_poolObject;
     ExplosionDescription m_description;

@@ -1,5 +1,6 @@
 #include "engine/physics/Layers.h"
 #include "game/cars/body/CarPartWheel.h"
+#include "game/cars/effects/VfxPoolObject.h"
 #include "game/cars/shots/ExplosionEvents.h"
 #include "game/cars/shots/GrenadeExplosion.h"
 #include "game/cars/weapons/HealBehaviour.h"
@@ -185,7 +186,7 @@ TEST_F(AreaEffectsTest, AShieldThatWasClearedAwaySlowsItsNextMachineLikeTheFirst
 
 TEST_F(AreaEffectsTest, FireClingsToWhatItTouchesAndForgetsIt) {
     for (int use = 0; use < 2; ++use) {
-        arena().m_spawnController->Spawn(Blast({0, 1}, "fire"));
+        arena().m_spawnController->Spawn(Blast({3, 1}, "fire"));
         Step(3);
         Object* fire = nullptr;
         for (Object* object : Scenes::active()->roots())
@@ -195,6 +196,10 @@ TEST_F(AreaEffectsTest, FireClingsToWhatItTouchesAndForgetsIt) {
         right->mainRigidbody()->velocity({use ? -15.0f : 15.0f, 0});
         Step(20);
         EXPECT_LT((fire->position() - right->position() - offset).flat().Length(), 0.5f);
+        auto* flames = fire->GetBelow<VfxPoolObject>();
+        ASSERT_TRUE(flames);
+        EXPECT_LT((flames->object().position() - right->position()).flat().Length(), 1.5f)
+            << "they are seen on the car, wherever the shot ended";
         right->mainRigidbody()->angularVelocity(60);
         Step();
         EXPECT_GT(right->mainRigidbody()->angularVelocity(), 20) << "a burning car can still turn over";
