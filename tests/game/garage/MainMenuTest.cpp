@@ -53,6 +53,18 @@ TEST_F(MainMenuTest, TheRowComesToRestOnAMachine) {
     EXPECT_FALSE(MachineOf(9)) << "never seen";
 }
 
+TEST_F(MainMenuTest, AMachineGetsMorePixelsOnceTheWindowGrows) {
+    Start();
+    Pass(0.5f);
+    auto pixels = [] { return FindObject(Tile(0))->GetBelow<GameplayToUI>()->textureSize().y; };
+    const float before = pixels();
+    const Vector2 size = Screen::size();
+    Screen::size(size * 2);
+    Frame::Show();
+    EXPECT_GT(pixels(), before * 1.5f);
+    Screen::size(size);
+}
+
 TEST_F(MainMenuTest, EachNotchOfTheWheelBringsTheNextMachine) {
     Start();
     Pass(0.5f);

@@ -1,8 +1,12 @@
 #include "game/garage/screens/widgets/ShownCar.h"
 
 #include <cmath>
+#include <vector>
 
+#include "engine/device/Screen.h"
+#include "engine/graphics/Renderer.h"
 #include "engine/scenes/Scenes.h"
+#include "engine/time/Frame.h"
 #include "engine/ui/Canvas.h"
 #include "game/cars/assembly/CarHelper.h"
 #include "game/cars/body/Car.h"
@@ -19,6 +23,30 @@ void FitTexture(GameplayToUI& renderer) {
     renderer.textureSize(Vector2{std::ceil(steps.x), std::ceil(steps.y)} * step);
 }
 
+struct Fitted {
+    Ref<GameplayToUI> renderer;
+    Vector2 screen;  // for which its texture was made
+};
+std::vector<Fitted> all;
+
+void Fit(GameplayToUI& renderer) {
+    FitTexture(renderer);
+    std::erase_if(all, [&](const Fitted& one) { return !one.renderer || one.renderer == &renderer; });
+    all.push_back({&renderer, Screen::size()});
+}
+
+// Once the window was enlarged, machines would look coarse.
+const FrameWork follow(
+    Stage::Picture,
+    [] {
+        for (auto& [renderer, screen] : all) {
+            if (!renderer || !renderer->isOn() || screen == Screen::size()) continue;
+            screen = Screen::size();
+            FitTexture(*renderer);
+        }
+    },
+    Renderer::place - 2);
+
 }  // namespace
 
 Car& ShownCar::Spawn(GameplayToUI& renderer, std::string_view carId, int level) {
@@ -31,6 +59,6 @@ Car& ShownCar::Spawn(GameplayToUI& renderer, std::string_view carId, int level) 
     car.object().SetLayerOfAll(GameplayToUI::layer());
     renderer.contentToRender(&car.object());
     renderer.removeContentAfterUsing(true);
-    FitTexture(renderer);
+    Fit(renderer);
     return car;
 }
