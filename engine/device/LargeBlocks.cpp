@@ -12,7 +12,7 @@ constexpr size_t hugePage = 2 << 20;
 
 void LargeBlocks::WarmUp() {
     auto touch = [] {
-        constexpr size_t size = 50 << 20;
+        constexpr size_t size = 25 << 20;
         void* block = mmap(nullptr, size, PROT_READ | PROT_WRITE, MAP_PRIVATE | MAP_ANONYMOUS, -1, 0);
         if (block == MAP_FAILED) return;
         madvise(block, size, MADV_HUGEPAGE);

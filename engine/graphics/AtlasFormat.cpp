@@ -7,12 +7,13 @@
 namespace {
 
 void Pass(auto& bytes, auto& atlas) {
-    bytes.Mark("atlas 3");
+    bytes.Mark("atlas 4");
     bytes.List(atlas.pages, [&](auto& page) {
         bytes(page.file);
         bytes(page.group);
         bytes(page.width);
         bytes(page.height);
+        bytes(page.density);
         bytes(page.repeats);
     });
     bytes.List(atlas.sprites, [&](auto& sprite) {

@@ -19,6 +19,7 @@ struct AtlasPage {
     std::string file;           // packed bitmap beside the index
     std::string group;          // pages of one group are needed together: "menu", "fight", a background
     int width = 0, height = 0;  // pixels
+    float density = 0;          // pixels to a unit where any of its pictures is shown largest
     bool repeats = false;       // holds one picture up to all four edges, which may be tiled
 };
 

@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <cstddef>
 #include <map>
+#include <numbers>
 
 #include "engine/base/Log.h"
 #include "engine/device/Screen.h"
@@ -235,25 +236,34 @@ void Fill(int level, int width, int height, int channels, const uint8_t* pixels 
                  GL_UNSIGNED_BYTE, pixels);
 }
 
+/// Where a picture is shown much reduced the driver draws from its smaller level alone, so a small screen
+/// needs no other.
+bool IsHalfEnough(const Texture& texture) {
+    const float pixelsPerUnit = Screen::size().y / 720;
+    return texture.pixels().density > std::numbers::sqrt2_v<float> * pixelsPerUnit;
+}
+
 void FillFromFile(const Texture& texture) {
     TexturePixels& pixels = texture.pixels();
     std::string& bytes = Shared().fileBytes;
     if (!Content::ReadFile(pixels.file, bytes)) throw std::runtime_error("it is missing");
     const PackedBitmap packed(bytes);
-    pixels.hasLevels = texture.filter() == Texture::Filter::Trilinear && packed.levels().size() > 1;
-    const int levels = pixels.hasLevels ? 2 : 1;
-    const PackedBitmap::Level& first = packed.levels().front();
+    std::span levels(packed.levels());
+    if (texture.filter() != Texture::Filter::Trilinear) levels = levels.first(1);
+    pixels.isHalf = levels.size() > 1 && IsHalfEnough(texture);
+    if (pixels.isHalf) levels = levels.subspan(1);
+    pixels.hasLevels = levels.size() > 1;
     // All levels at once, or the driver makes room for a whole chain of them.
-    glTexStorage2D(GL_TEXTURE_2D, levels, packed.channels() == 4 ? GL_RGBA8 : GL_R8, first.width,
-                   first.height);
+    glTexStorage2D(GL_TEXTURE_2D, static_cast<GLsizei>(levels.size()),
+                   packed.channels() == 4 ? GL_RGBA8 : GL_R8, levels[0].width, levels[0].height);
     pixels.bytes = 0;
-    for (int i = 0; i < levels; ++i) {
-        const PackedBitmap::Level& level = packed.levels()[static_cast<size_t>(i)];
+    for (GLint i = 0; const PackedBitmap::Level& level : levels) {
         packed.Unpack(level, [&](const PackedBitmap::Strip& strip) {
             glTexSubImage2D(GL_TEXTURE_2D, i, 0, strip.firstRow, level.width, strip.rows,
                             FormatOf(packed.channels()), GL_UNSIGNED_BYTE, strip.pixels);
         });
         pixels.bytes += static_cast<size_t>(level.width * level.height * packed.channels());
+        ++i;
     }
     Shared().fromFiles.push_back(const_cast<Texture*>(&texture));
 }
@@ -282,6 +292,7 @@ void HandOver(const Texture& texture) {
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     pixels.isStale = false;
     pixels.hasLevels = false;
+    pixels.isHalf = false;
     pixels.bytes = static_cast<size_t>(texture.width() * texture.height() * 4);
     if (!pixels.bitmap.pixels.empty()) {
         Bitmap turned = pixels.bitmap;
@@ -301,7 +312,7 @@ void HandOver(const Texture& texture) {
 
 void Bind(const Texture& texture) {
     texture.pixels().lastUsed = Clock::frame();
-    if (Gpu::Has(texture) && !texture.pixels().isStale)
+    if (Gpu::IsReady(texture))
         glBindTexture(GL_TEXTURE_2D, texture.pixels().name);
     else
         HandOver(texture);
@@ -536,25 +547,34 @@ std::vector<Texture*> Gpu::SeenLately() {
 }
 
 void Gpu::MakeRoom() {
-    constexpr size_t mostBytes = 104 << 20, withSmallPages = 128 << 20, small = 5 << 20;
+    constexpr size_t mostBytes = 90 << 20, withSmallPages = 110 << 20, small = 4 << 20;
+    // As if all were read whole: a small screen keeps no more of them than a large one.
+    auto sizeOf = [](const Texture* texture) {
+        return texture->pixels().bytes * (texture->pixels().isHalf ? 5 : 1);
+    };
     auto& held = Shared().fromFiles;
     size_t sum = 0;
-    for (Texture* texture : held) sum += texture->pixels().bytes;
+    for (Texture* texture : held) sum += sizeOf(texture);
     // Small pages free little, and many of them come and go with a scroll or a screen in front.
-    auto dueAt = [&sum](const Texture* texture) {
-        const int idleFrames = texture->pixels().bytes >= small ? 2 : sum > withSmallPages ? 45 : 3600;
+    auto dueAt = [&](const Texture* texture) {
+        const int idleFrames = sizeOf(texture) >= small ? 2 : sum > withSmallPages ? 45 : 3600;
         return texture->pixels().lastUsed + idleFrames;
     };
     while (sum > mostBytes) {
         Texture* first = *std::ranges::min_element(held, {}, dueAt);
         if (dueAt(first) > Clock::frame()) return;
-        sum -= first->pixels().bytes;
+        sum -= sizeOf(first);
         Forget(*first);
     }
 }
 
 bool Gpu::Has(const Texture& texture) {
     return Shared().isOn && texture.pixels().context == Shared().context;
+}
+
+bool Gpu::IsReady(const Texture& texture) {
+    const bool isTooSmall = texture.pixels().isHalf && !IsHalfEnough(texture);
+    return Has(texture) && !texture.pixels().isStale && !isTooSmall;
 }
 
 void Gpu::Forget(Texture& texture) {

@@ -60,6 +60,8 @@ public:
     static void MakeRoom();
 
     static bool Has(const Texture& texture);
+    /// It can be drawn without being read first.
+    static bool IsReady(const Texture& texture);
     static void Forget(Texture& texture);
     static void FilterChanged(Texture& texture);
 };

@@ -8,6 +8,7 @@
 #include "engine/graphics/Gpu.h"
 #include "engine/graphics/Renderer.h"
 #include "engine/graphics/Sprite.h"
+#include "engine/graphics/TexturePixels.h"
 #include "engine/scenes/Scenes.h"
 #include "engine/time/Clock.h"
 #include "engine/time/Frame.h"
@@ -76,7 +77,11 @@ Task<> ScenePictures::Prepare(std::string scene, std::vector<std::string> groups
     for (Texture* page : pages)
         if (std::ranges::count(listed.pages, page) == 0) listed.pages.push_back(page);
     for (Texture* page : pages) {
-        while (!Gpu::Has(*page) && !HasTimeFor(*page)) co_await NextFrame();
+        while (!Gpu::IsReady(*page) && !HasTimeFor(*page)) co_await NextFrame();
         Gpu::Take(*page);
     }
+}
+
+void ScenePictures::Enlarge(const std::string& group) {
+    for (Texture* page : Sprite::PagesOf(group)) page->pixels().density = 0;
 }

@@ -11,4 +11,6 @@ class ScenePictures {
 public:
     /// A scene that is open keeps these as well as its own. Nothing happens where nothing is drawn.
     static Task<> Prepare(std::string scene, std::vector<std::string> groups);
+    /// From now on small screens need all pixels of a group that a scene lists under "enlarged".
+    static void Enlarge(const std::string& group);
 };

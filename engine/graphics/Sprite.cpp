@@ -20,30 +20,14 @@ const Atlas& Index() {
     return atlas;
 }
 
-/// Pixels to a picture unit.
-float DensityOf(const AtlasSprite& sprite, const AtlasPage& page) {
-    return (sprite.texture.right - sprite.texture.left) * static_cast<float>(page.width) /
-           (sprite.drawn.right - sprite.drawn.left);
-}
-
-/// The large pictures of a background are drawn no finer than they are shown, and smaller levels for the few
-/// fine ones between them would cost every pixel a third more time.
-bool IsMostlyCoarse(int page) {
-    int coarse = 0;
-    for (auto& sprite : Index().sprites)
-        if (sprite.page == page)
-            coarse += DensityOf(sprite, Index().pages[static_cast<size_t>(page)]) < 1.5f ? 1 : -1;
-    return coarse > 0;
-}
-
 Texture* PageOf(int number) {
     auto& page = Index().pages[static_cast<size_t>(number)];
     static auto& known = *new std::vector<std::unique_ptr<Texture>>(Index().pages.size());  // to the very end
     auto& texture = known[static_cast<size_t>(number)];
     if (texture) return texture.get();
-    texture = Texture::InFile("art/" + page.file, page.width, page.height);
+    texture = Texture::InFile("art/" + page.file, page.width, page.height, page.density);
     texture->repeats(page.repeats);
-    texture->filter(IsMostlyCoarse(number) ? Texture::Filter::Bilinear : Texture::Filter::Trilinear);
+    texture->filter(Texture::Filter::Trilinear);
     return texture.get();
 }
 

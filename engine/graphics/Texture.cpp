@@ -53,9 +53,10 @@ static const LoadedBy<Texture> textures([](const std::string& path) -> Asset* {
     return Texture::InFile(path, packed.levels().front().width, packed.levels().front().height).release();
 });
 
-std::unique_ptr<Texture> Texture::InFile(const std::string& file, int width, int height) {
+std::unique_ptr<Texture> Texture::InFile(const std::string& file, int width, int height, float density) {
     auto texture = std::make_unique<Texture>(width, height);
     texture->m_pixels->file = file;
+    texture->m_pixels->density = density;
     return texture;
 }
 

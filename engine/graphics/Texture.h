@@ -15,13 +15,14 @@ public:
     enum class Filter {
         Point,
         Bilinear,
-        Trilinear,  ///< With a smaller copy for pictures that are shown much reduced.
+        Trilinear,  ///< From a smaller copy, if its file has one, where it is shown much reduced.
     };
 
     Texture(int width, int height);
     explicit Texture(Bitmap bitmap);
-    /// A packed bitmap among the made content, whose size the caller knows already.
-    static std::unique_ptr<Texture> InFile(const std::string& file, int width, int height);
+    /// A packed bitmap among the made content, whose size the caller knows already. If it has so many pixels
+    /// to a unit that a small screen needs only its smaller copy, that is all it reads there.
+    static std::unique_ptr<Texture> InFile(const std::string& file, int width, int height, float density = 0);
     ~Texture() override;
 
     int width() const { return m_width; }

@@ -8,6 +8,7 @@
 struct TexturePixels {
     std::string file;  // empty for textures made at run time, whose bitmap stays here
     Bitmap bitmap;
+    float density = 0;  // pixels to a unit, 0 where no size is too large
 
     // Kept by the graphics driver's side.
     unsigned name = 0;
@@ -16,6 +17,7 @@ struct TexturePixels {
     int context = 0;     // number of the context in which the names hold
     bool isStale = false;
     bool hasLevels = false;
+    bool isHalf = false;   // only the smaller level was read
     int64_t lastUsed = 0;  // frame
     size_t bytes = 0;      // with its smaller level
 };

@@ -111,6 +111,7 @@ Task<> Scenes::LoadTask(Operation operation) {
     try {
         Json json = co_await Workers::Run([name] { return Content::ReadJson("scenes/" + name + ".json"); });
         operation->m_progress = 0.5f;
+        for (const std::string group : json.value("enlarged", Json::array())) ScenePictures::Enlarge(group);
         if (json.contains("pictures")) co_await ScenePictures::Prepare(name, json["pictures"]);
         co_await NextFrame();
         scene = &Make(name);

@@ -111,6 +111,28 @@ TEST_F(MakeContentTest, PicturesKeepSizePivotAndColoursWhereverTheyLie) {
     EXPECT_EQ(ColourAt(atlas, tiles, "menu/tile", 6, 2).alpha, 0) << "an empty rim belongs to a tile";
 }
 
+TEST_F(MakeContentTest, WhatSmallScreensNeedWholeLiesApart) {
+    const struct {
+        std::string name, options;
+        float density;
+        size_t levels;
+    } pictures[] = {{"menu/fine", "{}", 2, 2},
+                    {"menu/coarse", R"({ "density": 1 })", 1, 1},
+                    {"menu/large", R"({ "enlarged": 2 })", 1, 2}};
+    for (const auto& picture : pictures) {
+        Write("art/" + picture.name + ".svg", flag);
+        Write("art/" + picture.name + ".json", picture.options);
+    }
+    ASSERT_THAT(Make(), HasSubstr("done"));
+    const Atlas atlas = ReadAtlas(Read("art/atlas"));
+    for (const auto& picture : pictures) {
+        const AtlasPage& page = atlas.pages[atlas.Find(picture.name)->page];
+        EXPECT_EQ(page.group, "menu") << picture.name;
+        EXPECT_EQ(page.density, picture.density) << picture.name;
+        EXPECT_EQ(PackedBitmap(Read("art/" + page.file)).levels().size(), picture.levels) << picture.name;
+    }
+}
+
 TEST_F(MakeContentTest, LargePicturesTellWhatIsEmptyAndWhatHides) {
     // A wall with a gap at the upper left, but for a spot in its corner.
     Write("art/menu/wall.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 400 300">

@@ -1,7 +1,6 @@
 #include "tools/makecontent/Packer.h"
 
 #include <algorithm>
-#include <cmath>
 #include <functional>
 #include <tuple>
 
@@ -72,6 +71,32 @@ private:
     int m_height = 0;
 };
 
+/// Places as many of the boxes as it can and returns the others.
+std::vector<PackedBox*> Fill(Page& page, const std::vector<PackedBox*>& boxes) {
+    std::vector<PackedBox*> left;
+    for (PackedBox* box : boxes)
+        if (!page.Place(*box)) left.push_back(box);
+    return left;
+}
+
+/// The smallest page that holds all boxes, or the largest there is.
+PackedPage SmallestFor(const std::vector<PackedBox*>& boxes, int limit) {
+    int area = 0, widest = 0;
+    for (const PackedBox* box : boxes) {
+        area += box->width * box->height;
+        widest = std::max(widest, box->width);
+    }
+    constexpr int step = 32;
+    PackedPage least{limit, limit};
+    for (int width = widest; width <= limit; width += step)
+        for (int height = area / width; height <= limit && width * height < least.width * least.height;
+             height += step) {
+            Page page(width, height);
+            if (Fill(page, boxes).empty()) least = {width, height};
+        }
+    return least;
+}
+
 }  // namespace
 
 std::vector<PackedPage> Pack(std::vector<PackedBox>& boxes, int limit) {
@@ -83,27 +108,11 @@ std::vector<PackedPage> Pack(std::vector<PackedBox>& boxes, int limit) {
 
     std::vector<PackedPage> pages;
     while (!waiting.empty()) {
-        double area = 0;
-        int longest = 0;
-        for (const PackedBox* box : waiting) {
-            area += double(box->width) * box->height;
-            longest = std::max({longest, box->width, box->height});
-        }
-        // The last page need not be larger than what is left for it.
-        const int square = (static_cast<int>(std::sqrt(area * 1.1)) + 63) / 64 * 64;
-        for (const int width : {std::max(square, longest), limit}) {
-            if (width > limit) continue;
-            Page page(width, limit);
-            std::vector<PackedBox*> left;
-            for (PackedBox* box : waiting) {
-                box->page = static_cast<int>(pages.size());
-                if (!page.Place(*box)) left.push_back(box);
-            }
-            if (!left.empty() && width < limit) continue;
-            pages.push_back({width, page.height()});
-            waiting = std::move(left);
-            break;
-        }
+        const PackedPage size = SmallestFor(waiting, limit);
+        for (PackedBox* box : waiting) box->page = static_cast<int>(pages.size());
+        Page page(size.width, size.height);
+        waiting = Fill(page, waiting);
+        pages.push_back({size.width, page.height()});
     }
     return pages;
 }

@@ -23,6 +23,8 @@ namespace fs = std::filesystem;
 namespace {
 
 constexpr int pageLimit = 2048, pictureLimit = 2040;
+/// From so many pixels to a unit on, small screens show a picture reduced.
+constexpr double fineDensity = 1.5;
 
 /// One picture to make. `svg` draws all of the drawing or one group of it.
 struct Picture {
@@ -33,6 +35,15 @@ struct Picture {
     Drawing::Point origin;  // in units from the drawing's upper left corner
     bool isPart = false;
     fs::path drawn;
+
+    /// Where the game shows it largest.
+    double shownDensity() const { return density / options.value("enlarged", 1.0); }
+    /// What small screens show from pages of half the size shares none with what they need whole.
+    std::string pages() const {
+        const std::string group = options["group"];
+        if (density < fineDensity) return group + "-coarse";
+        return shownDensity() < fineDensity ? group + "-enlarged" : group;
+    }
 };
 
 /// The part of a bitmap that shows anything.
@@ -42,8 +53,8 @@ struct Area {
     int Size() const { return (right - left) * (bottom - top); }
 };
 
-const std::set<std::string> knownKeys = {"pivot",  "border",   "pixelsPerUnit", "group",   "whole",
-                                         "repeat", "recolour", "parts",         "density", "icon"};
+const std::set<std::string> knownKeys = {"pivot",    "border", "pixelsPerUnit", "group", "whole",   "repeat",
+                                         "recolour", "parts",  "density",       "icon",  "enlarged"};
 
 Json Options(const fs::path& art, const fs::path& svg) {
     Json options = {{"pixelsPerUnit", 100}};
@@ -270,8 +281,11 @@ void Place(const Bitmap& picture, Bitmap& page, const PackedBox& box) {
     }
 }
 
-void MakeGroup(const std::string& group, const std::vector<const Picture*>& pictures,
-               const fs::path& folder) {
+void MakePages(const std::string& name, const std::vector<const Picture*>& pictures, const fs::path& folder) {
+    const std::string group = pictures.front()->options["group"];
+    const bool isFine = pictures.front()->density >= fineDensity;
+    float density = pictures.front()->shownDensity();
+    for (const Picture* picture : pictures) density = std::min<float>(density, picture->shownDensity());
     const int count = static_cast<int>(pictures.size());
     std::vector<Bitmap> bitmaps(count);
     Atlas atlas;
@@ -301,7 +315,7 @@ void MakeGroup(const std::string& group, const std::vector<const Picture*>& pict
     std::vector<Bitmap> pages;
     for (const PackedPage& page : Pack(boxes, pageLimit)) {
         atlas.pages.push_back(
-            {group + "-" + std::to_string(pages.size()) + ".pixels", group, page.width, page.height});
+            {name + "-" + std::to_string(pages.size()) + ".pixels", group, page.width, page.height, density});
         pages.emplace_back(page.width, page.height);
     }
     for (std::size_t i = 0; i < boxes.size(); ++i)
@@ -314,7 +328,7 @@ void MakeGroup(const std::string& group, const std::vector<const Picture*>& pict
             sprite.page = static_cast<int>(pages.size());
             sprite.texture = {0, 1, 1, 0};
             atlas.pages.push_back(
-                {sprite.name + ".pixels", group, bitmaps[i].width, bitmaps[i].height, true});
+                {sprite.name + ".pixels", group, bitmaps[i].width, bitmaps[i].height, density, true});
             pages.push_back(std::move(bitmaps[i]));
         } else {
             const PackedBox& box = boxes[boxOf[i]];
@@ -327,7 +341,7 @@ void MakeGroup(const std::string& group, const std::vector<const Picture*>& pict
     }
     ForEach(static_cast<int>(pages.size()), [&](int i) {
         fs::create_directories((folder / atlas.pages[i].file).parent_path());
-        WriteFile(folder / atlas.pages[i].file, PackedBitmap::Pack(pages[i], true));
+        WriteFile(folder / atlas.pages[i].file, PackedBitmap::Pack(pages[i], isFine));
     });
     WriteFile(folder / "index", WriteAtlas(atlas));
 }
@@ -372,17 +386,17 @@ void MakePictures(const std::vector<fs::path>& sources, const Store& store, Outp
     }
     ForEach(static_cast<int>(pictures.size()), [&](int i) { Draw(*pictures[i], store); });
 
-    std::map<std::string, std::vector<const Picture*>> groups;
-    for (const Picture* picture : pictures) groups[picture->options["group"]].push_back(picture);
+    std::map<std::string, std::vector<const Picture*>> pages;
+    for (const Picture* picture : pictures) pages[picture->pages()].push_back(picture);
 
     Atlas all;
-    for (const auto& [group, members] : groups) {
-        std::string recipe = "pictures " + store.ownWork() + group;
+    for (const auto& [name, members] : pages) {
+        std::string recipe = "pictures " + store.ownWork() + name;
         for (const Picture* picture : members) {
             recipe += "\n" + picture->name + " " + picture->drawn.string() + " " + picture->options.dump();
         }
         const fs::path made =
-            store.Take(recipe, [&](const fs::path& folder) { MakeGroup(group, members, folder); });
+            store.Take(recipe, [&](const fs::path& folder) { MakePages(name, members, folder); });
         Atlas atlas = ReadAtlas(ReadFile(made / "index"));
         for (AtlasSprite& sprite : atlas.sprites) {
             sprite.page += static_cast<int>(all.pages.size());

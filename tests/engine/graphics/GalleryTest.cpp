@@ -1,4 +1,7 @@
+#include "engine/device/Screen.h"
+#include "engine/graphics/Gpu.h"
 #include "engine/graphics/SpriteRenderer.h"
+#include "engine/graphics/TexturePixels.h"
 #include "tests/PictureTest.h"
 
 namespace {
@@ -37,4 +40,22 @@ TEST_F(GalleryTest, EverythingOfTheWorldIsDrawn) {
         Frame::RunDriven();
     }
     ExpectPicture("world", Draw());
+}
+
+TEST_F(GalleryTest, ASmallScreenReadsLessAndIsSharpOnceItGrows) {
+    AddCamera(3.6f);
+    auto& lock = Create<SpriteRenderer>("Lock");
+    lock.sprite(Load<Sprite>("icons/lock"));
+    Texture& page = lock.sprite()->texture();
+    auto drawAt = [](Vector2 size) {
+        Screen::size(size);
+        return Draw().pixels;
+    };
+    Gpu::Forget(page);
+    const std::vector<uint8_t> sharp = drawAt({1920, 1080});
+    const size_t whole = page.pixels().bytes;
+    Gpu::Forget(page);
+    drawAt({1280, 720});
+    EXPECT_LT(page.pixels().bytes, whole / 4);
+    EXPECT_EQ(drawAt({1920, 1080}), sharp);
 }
