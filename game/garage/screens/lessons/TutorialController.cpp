@@ -72,7 +72,7 @@ Routine TutorialController::AddCloseArea(Ref<Object> overlay, float delay) {
 }
 
 Routine TutorialController::CloseInTime(Ref<Object> overlay, Ref<const TutorialElement> lesson) {
-    constexpr double enoughToRead = 9;
+    constexpr double enoughToRead = 7;  // most of it before the fight begins
     double end = Clock::realTime() + enoughToRead;
     co_await Until([overlay, lesson, end] {
         auto* arena = ArenaController::instance();

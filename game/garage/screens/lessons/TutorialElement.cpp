@@ -92,6 +92,8 @@ bool TutorialElement::WasDoneBy(Car& car) const {
         using enum TutorialStage;
         case BasicMovementTutorial:
             return hasFired && car.jump() && car.jump()->usageCount() > 0;
+        case AirMovement:
+            return car.isInTheAir() && !car.isStopped();
         case WeaponChargeTutorial:
         case PowershotTutorialGunslinger:
         case PowershotTutorialFirecracker:
