@@ -209,11 +209,9 @@ TEST_F(ControlTest, GunsAreAimedByStickStripOrPointer) {
 
     choose(AimControlType::Pointer);
     EXPECT_FALSE(grip.isActiveInTree());
-    for (int tap = 0; tap < 2; ++tap) {  // the first takes the lesson away
-        Pointers::Down(1, {20, 400});
-        Frame::RunDriven(2);
-        Pointers::Up(1, {20, 400});
-    }
+    Pointers::Down(1, {20, 400});
+    Frame::RunDriven(2);
+    Pointers::Up(1, {20, 400});
     EXPECT_GT(std::abs(gun._weaponAngle), 90) << "at something behind it";
 }
 
