@@ -182,8 +182,12 @@ TEST_F(ResultScreenTest, AnAdWhoseAnswerComesAfterTheResultWasLeftPaysToo) {
         Tap(isWon ? "ExtraButton" : "RestoreButton");
         Pass(0.3f);
         Leave();
+        Pass(0.5f);
+        const std::string car = std::exchange(Player::progress().campaignSelectedCar, "Tank_I");
         Find<VModules::Ads::RewardedVideoHandler>()->RewardedVideoAdRewardedEvent({});
         Frame::RunDriven(2);
+        EXPECT_EQ(CarsManager::GetCarReputation("Tank_I"), 0) << "it was not in that fight";
+        Player::progress().campaignSelectedCar = car;
         EXPECT_EQ(Owned(Currency::Xp), isWon ? 89 : 80);
         EXPECT_EQ(Owned(Currency::Gold), gold + (isWon ? 100 : 0));
     }

@@ -179,8 +179,11 @@ void PowerResultScreen::AdRestoreReputation() {
 }
 
 AdPrize PowerResultScreen::LatePrize() const {
-    return [lost = -m_reputationDiff] {
+    return [lost = -m_reputationDiff, car = Player::progress().campaignSelectedCar] {
+        // Reputation goes to the selected machine, which may be another one by now.
+        std::string selected = std::exchange(Player::progress().campaignSelectedCar, car);
         CurrencyManager::ChangeCurrencyValue(Currency::Xp, lost, "ad_restore");
+        Player::progress().campaignSelectedCar = std::move(selected);
         ++Player::ads().restoreRepCount;
         Player::Save();
     };
