@@ -122,11 +122,6 @@ void PrizeMachine::OnCollectPress() {
     if (m_deal->cardsFlipped() == 0 || m_deal->hasHiddenPrizes() || std::exchange(m_isCollected, true))
         return;
     SetElementsClickable(false);
-    if (!m_animator) return OnLeft();
-    m_animator->SetTrigger("Leave");
-}
-
-void PrizeMachine::OnLeft() {
     const Rewards::Reward total = m_deal->Report();
     // The menu comes first, since it closes every opening.
     ScenesManager::OpenMainMenu();

@@ -19,8 +19,6 @@ public:
     AdPrize LatePrize() const override;
     /// Leaves and shows what was won. It acts once, and only when every prize that is paid for was seen.
     void OnCollectPress();
-    /// Called by its clip, when the engine has driven off.
-    void OnLeft();
 
     // Called by the clips
     void OnInitialCardsPlaced();
@@ -49,7 +47,6 @@ public:
         machine("m_maxCards", &PrizeMachine::m_maxCards);
         machine("OnPickAnother", &PrizeMachine::OnPickAnother);
         machine("OnCollectPress", &PrizeMachine::OnCollectPress);
-        machine.Awaited("OnLeft", &PrizeMachine::OnLeft);
         machine.Awaited("OnInitialCardsPlaced", &PrizeMachine::OnInitialCardsPlaced);
         machine.Awaited("ShowTopPrize", &PrizeMachine::ShowTopPrize);
         machine.Awaited("OnInitialShowFinished", &PrizeMachine::OnInitialShowFinished);
