@@ -1,7 +1,9 @@
 #include "game/arena/runs/ArrangedFightsGameMode.h"
 
+#include <algorithm>
 #include <cstdio>
 #include <nlohmann/json.hpp>
+#include <sstream>
 
 #include "engine/base/Format.h"
 #include "engine/device/Application.h"
@@ -22,11 +24,18 @@
 static const Option fight("--fight", "LEFT RIGHT",
                           "two bots fight with these machines, a line of JSON a fight");
 static const Option level("--level", "N", "of both machines in these fights, from 0; 5 unless given");
-static const Option arena("--arena", "ID", "where they fight");
+static const Option arena("--arena", "ID[,ID...]", "where they fight, by turns");
 static const Option repeat("--repeat", "N", "so many of them");
 
 bool ArrangedFightsGameMode::isWanted() {
     return fight.isGiven();
+}
+
+static std::vector<std::string> Arenas() {
+    std::vector<std::string> arenas;
+    std::istringstream list(arena.text());
+    for (std::string id; std::getline(list, id, ',');) arenas.push_back(id);
+    return arenas;
 }
 
 void ArrangedFightsGameMode::CheckOptions() {
@@ -34,11 +43,20 @@ void ArrangedFightsGameMode::CheckOptions() {
     std::vector<std::string> known;
     if (auto document = Config::Loader().LoadCachedDataAsync().Result())
         for (const auto& row : document->arenas) known.push_back(row.uniqId);
-    arena.Expect(known);
+    for (const std::string& id : Arenas())
+        if (!std::ranges::count(known, id)) arena.Expect(known);
+}
+
+/// For the next fight.
+static void ChooseArena(int foughtBefore) {
+    const std::vector<std::string> arenas = Arenas();
+    if (arenas.empty()) return;
+    ArenaMockHolder::Instance()->selectedArenaId(arenas[static_cast<size_t>(foughtBefore) % arenas.size()]);
 }
 
 void ArrangedFightsGameMode::Prepare() {
-    if (arena.isGiven()) Create<ArenaMockHolder>("ArenaMockHolder").selectedArenaId(arena.text());
+    Create<ArenaMockHolder>("ArenaMockHolder");
+    ChooseArena(0);
 }
 
 /// Ends the run with this frame, in which something else stands in for what was ordered.
@@ -108,14 +126,14 @@ void ArrangedFightsGameMode::OnRoundFinished(Car& player1Car, Car& player2Car) {
                  {"matchSeconds", Rounded(seconds, 100)},
                  {"wallSeconds", Rounded(Clock::Stopwatch() - m_start, 1000)},
                  {"seed", m_meter->seed()},
+                 {"arena", ArenaMockHolder::Instance()->selectedArenaId()},
                  {"left", Describe(player1Car, m_meter->side(1))},
                  {"right", Describe(player2Car, m_meter->side(2))}};
     std::puts(line.dump().c_str());
 
     GameModeManager::Instance()->SetModeResult(GameResult::Won);
     std::fflush(stdout);
-    if (++s_fought < repeat.number(1))
-        ScenesManager::OpenGame();
-    else
-        Application::Quit();
+    if (++s_fought >= repeat.number(1)) return Application::Quit();
+    ChooseArena(s_fought);
+    ScenesManager::OpenGame();
 }
