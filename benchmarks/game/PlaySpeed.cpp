@@ -424,7 +424,7 @@ const Budget event("the main thread's time for one server event", Budget::AtMost
                    EventMilliseconds);
 const Budget eventWaits("the main thread's waits for the disk while 100 events are logged", Budget::AtMost, 0,
                         "", DiskWaitsOfEvents);
-const Budget memory("memory in a fight without a graphics card", Budget::AtMost, 200, "MB", Megabytes);
+const Budget memory("memory in a fight without a graphics card", Budget::AtMost, 150, "MB", Megabytes);
 const Budget requests("memory requests in a steady frame of a fight", Budget::AtMost, 0, "", SteadyRequests);
 
 }  // namespace

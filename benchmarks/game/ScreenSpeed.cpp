@@ -344,7 +344,7 @@ const Budget longest("the longest frame while a screen opens, without the graphi
                      16, "ms", LongestFrame);
 const Budget pictures("pictures a second in the heaviest screen without a graphics card", Budget::AtLeast, 60,
                       "", FramesInHeaviestScreen);
-const Budget memory("memory after every screen and room, without a graphics card", Budget::AtMost, 250, "MB",
+const Budget memory("memory after every screen and room, without a graphics card", Budget::AtMost, 170, "MB",
                     MegabytesAfterAll);
 const Budget growth("memory's growth in a second round of all screens and rooms", Budget::AtMost, 2, "%",
                     GrowthInSecondRound);
