@@ -13,6 +13,7 @@
 #include "engine/time/Clock.h"
 #include "game/arena/ArenaController.h"
 #include "game/arena/ArenaMockHolder.h"
+#include "game/arena/CustomArena.h"
 #include "game/arena/modes/GameModeManager.h"
 #include "game/arena/runs/FightMeter.h"
 #include "game/cars/body/Car.h"
@@ -126,7 +127,7 @@ void ArrangedFightsGameMode::OnRoundFinished(Car& player1Car, Car& player2Car) {
                  {"matchSeconds", Rounded(seconds, 100)},
                  {"wallSeconds", Rounded(Clock::Stopwatch() - m_start, 1000)},
                  {"seed", m_meter->seed()},
-                 {"arena", ArenaMockHolder::Instance()->selectedArenaId()},
+                 {"arena", ArenaController::m_instance->Arena()->object().name()},
                  {"left", Describe(player1Car, m_meter->side(1))},
                  {"right", Describe(player2Car, m_meter->side(2))}};
     std::puts(line.dump().c_str());
