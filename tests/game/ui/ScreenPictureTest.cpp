@@ -45,6 +45,12 @@ TEST_F(ScreenPictureTest, EveryReadyPartIsDrawn) {
 }
 
 TEST_F(ScreenPictureTest, EveryKindOfPictureAndTextIsDrawn) {
+    // Some pictures are larger here than in the game, and only a large screen reads all their pixels.
+    Screen::size({1920, 1080});
+    Object& large = Copy(*Load<Object>("screens/gallery"));
+    Draw();
+    Destroy(&large);
+    Screen::size({1280, 720});
     Copy(*Load<Object>("screens/gallery"));
     ExpectPicture("gallery", Draw(5));
 }
