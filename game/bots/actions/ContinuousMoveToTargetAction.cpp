@@ -37,10 +37,13 @@ NodeStatus ContinuousMoveToTargetAction::Act() {
     return NodeStatus::Failure;
 }
 
-/// Two machines can stand wheel against wheel, and an edge can hold one that drives at it.
+/// Two machines can stand wheel against wheel, and an edge can hold one that drives at it. Ice and stuns pass
+/// by themselves.
 void ContinuousMoveToTargetAction::JumpWhenStuck(int direction) {
     constexpr float patience = 1, still = 1;
-    bool isStuck = direction != 0 && m_context->botCar->mainRigidbody()->velocity().Length() < still;
+    const Car& car = *m_context->botCar;
+    bool isStuck = direction != 0 && !car.isFrozen() && !car.isStunned() &&
+                   car.mainRigidbody()->velocity().Length() < still;
     m_timeStuck = isStuck ? m_timeStuck + m_context->timer.deltaTime : 0;
     if (m_timeStuck > patience) AICommons::Jump(*m_context);
 }

@@ -70,8 +70,9 @@ TEST_F(MovementTest, JumpsWhenSomethingHoldsIt) {
     step.size({1, 4});
     step.object().position(own->position() + Vector3(4, 0, 0));
     step.object().layer(Layers::Named("ArenaSurface"));
-    Think(60);
-    EXPECT_EQ(own->jump()->usageCount(), 0);
+    own->Freeze(1.5f);
+    Think(120);
+    EXPECT_EQ(own->jump()->usageCount(), 0) << "ice alone lets go of it";
     Think(120);
     EXPECT_GT(own->jump()->usageCount(), 0);
 }
