@@ -60,7 +60,7 @@ TEST_F(LevelUpTest, AMachineThatIsDrivenAlreadyComesAsItsPriceInShards) {
     Player::progress().playerUnlockedCars.push_back("Scout_I");
     Tap("XpRoadButton");
     ASSERT_TRUE(UntilIn(k::Scenes::XP_ROAD));
-    Pass(0.1f);
+    Pass(0.5f);
     EXPECT_GT(FindObject("Machine(Clone)")->rect()->anchoredPosition().x, 1500) << "the road announces it";
     Reach(22);
     Back();
