@@ -71,6 +71,7 @@ TEST_F(LeaderboardTest, ShowsTheBackEndsRowsInTheirZonesAndTheOwnLeagueOnTheLadd
     EXPECT_THAT(Text("OwnLeague(Clone)/Timer/Left"), StartsWith("1m 3"));
     Back();
     EXPECT_TRUE(UntilGone("Leaderboard"));
+    Pass(0.5f);
     EXPECT_TRUE(CanTap("PlayButton"));
 }
 
@@ -248,6 +249,7 @@ TEST_F(LeagueEndTest, AnAnswerToTheClaimCountsAlsoWhenTheTableWasLeft) {
         Until([&] { return backEnd().requests("get_my_competitive_league_position").size() > asked; }));
     backEnd().faults({.cut = LocalBackEnd::Faults::Cut::BeforeReply});
     ASSERT_TRUE(Until([&] { return !backEnd().requests("claim_competitive_league_reward").empty(); }));
+    Pass(0.3f);
     Back();
     ASSERT_TRUE(UntilGone("Leaderboard"));
     backEnd().faults({});

@@ -84,6 +84,7 @@ TEST_F(AdsTest, EveryWayAVideoEndsLeavesARunningGame) {
 
 TEST_F(AdsTest, TwoFingersOnTwoButtonsPayTheFirst) {
     Begin();
+    Pass(0.5f);
     Vector2 first = Reach::For("TryVideo").place, second = Reach::For("TryOtherVideo").place;
     TestAds::switches.endsAtOnce = true;
     HeardLog log;
