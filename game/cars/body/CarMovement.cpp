@@ -19,6 +19,7 @@ constexpr float recentInput = 0.05f;
 constexpr float leastAirInput = 0.1f;
 constexpr float groundRayExtra = 1;
 constexpr float extraGravity = 19.8f;
+constexpr float upsideDown = -0.5f;    // how far up its roof points
 constexpr float velocityTurn = 0.95f;  // part of a change of the ground's slope that the velocity follows
 constexpr int clearanceRays = 360;
 constexpr float clearanceReach = 5;
@@ -130,9 +131,9 @@ void Car::HelpOntoWheels() {
 
 void Car::FaceOpponent() {
     if (!m_opponentCar || !CanTurn()) return;
-    // Along its own axis: a machine may hang from a ceiling or drive up a wall.
-    Vector2 way = m_opponentCar->position().flat() - position().flat();
-    bool isOpponentAhead = Dot(way, mainRigidbody()->object().right()) >= 0;
+    bool isOpponentAhead = position().x <= m_opponentCar->position().x;
+    // On a ceiling front and back change sides. In a tumble they don't yet: the next turn is seconds away.
+    if (mainRigidbody()->object().up().y < upsideDown) isOpponentAhead = !isOpponentAhead;
     if (isOpponentAhead == m_isFlipped) Turn();
 }
 

@@ -1,5 +1,7 @@
 #include <cmath>
 
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/Layers.h"
 #include "engine/physics/Physics.h"
 #include "game/cars/moves/Jump.h"
 #include "tests/game/cars/ProvingGround.h"
@@ -112,6 +114,21 @@ TEST_F(DrivingTest, TurnsToItsOpponentOnACeilingToo) {
     Pass(1);
     EXPECT_FALSE(car.isInTheAir());
     EXPECT_TRUE(car.isFlipped()) << "its front is on the side of its opponent";
+}
+
+TEST_F(DrivingTest, StandingOnItsEndItDoesNotTurnItsBackToItsOpponent) {
+    Physics::gravity({30, 0});  // holds it against a wall
+    auto& wall = Create<BoxCollider>("Wall");
+    wall.size({2, 80});
+    wall.object().position({6, 0});
+    wall.object().layer(Layers::Named("ArenaSurface"));
+    Car& car = Spawn("Damage_I", {2.5f, 10});
+    car.object().angle(90);
+    Car& other = Spawn("Scout_IV", {15, 0}, 2);
+    SetOpponents(car, other);
+    Pass(0.5f);
+    EXPECT_FALSE(car.isInTheAir());
+    EXPECT_FALSE(car.isFlipped()) << "back on its wheels it could not fire for seconds";
 }
 
 TEST_F(DrivingTest, PushesHeadOnWithoutRearingUp) {
