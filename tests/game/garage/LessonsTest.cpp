@@ -106,6 +106,19 @@ TEST_F(LessonsTest, TheFightGoesOnUnderTheCardWhichLeavesOnceItsLessonWasDone) {
     EXPECT_EQ(heard.Named("TUTORIAL_STEP_COMPLETED").size(), 1u);
 }
 
+TEST_F(LessonsTest, SteeringInTheAirTakesAJump) {
+    for (TutorialStage before : {BasicMovementTutorial, UpgradeTutorial, TotalRank, LowRank, Keys})
+        Player::progress().setTutorialState(before, 1);
+    OpenQuietFight();
+    Input::Press(Key::Right);
+    ASSERT_TRUE(Until([] { return arena().IsFightStarted(); }));
+    Pass(0.3f);
+    EXPECT_EQ(Shown(), AirMovement) << "machines drop a little as a fight begins";
+    Press(Key::Up);
+    EXPECT_TRUE(Until([] { return Shown() == None; }, 0.5f));
+    Input::Release(Key::Right);
+}
+
 TEST_F(LessonsTest, ACardLeavesAtATapOrAfterSomeSeconds) {
     OpenQuietFight();
     std::function<void()> ways[] = {[] { Back(); }, [] { Tap(closeArea); }, [] { Pass(8); }};

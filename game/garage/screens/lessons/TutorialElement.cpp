@@ -93,7 +93,7 @@ bool TutorialElement::WasDoneBy(Car& car) const {
         case BasicMovementTutorial:
             return hasFired && car.jump() && car.jump()->usageCount() > 0;
         case AirMovement:
-            return car.isInTheAir() && !car.isStopped();
+            return car.jump() && car.jump()->isMovementUsing() && !car.isStopped();
         case WeaponChargeTutorial:
         case PowershotTutorialGunslinger:
         case PowershotTutorialFirecracker:
