@@ -98,6 +98,7 @@ void PlayerCarController::InitButtons() {
     m_playerCar->_autoMove = m_wheelControlType == WheelControlType::Auto && !IsLocalMultiplayer();
     if (m_playerCar->_autoMove) m_playerCar->movementDirection(1);
     Show(m_scrollViewAimWeapon.get(), m_aimControlType == AimControlType::Strip);
+    Show(m_pointerArea.get(), m_aimControlType == AimControlType::Pointer);
     if (m_controlsPreset) {
         BindMoveButtons();
         BindWeaponButtons();

@@ -70,6 +70,7 @@ public:
         controller("m_weaponAimScroll", &PlayerCarController::m_weaponAimScroll);
         controller("m_camera", &PlayerCarController::m_camera);
         controller("m_scrollViewAimWeapon", &PlayerCarController::m_scrollViewAimWeapon);
+        controller("m_pointerArea", &PlayerCarController::m_pointerArea);
         controller("m_dashControlsType", &PlayerCarController::m_dashControlsType);
         controller("m_dashArrowsDoubleClickDuration", &PlayerCarController::m_dashArrowsDoubleClickDuration);
         controller("PressMoveForwardButton", ForButtons(&PlayerCarController::PressMoveForwardButton));
@@ -122,6 +123,7 @@ private:
     Ref<Object> m_weaponAimScroll;
     Ref<Camera> m_camera;
     Ref<Object> m_scrollViewAimWeapon;
+    Ref<Object> m_pointerArea;  // where a press aims; a thumb that comes from there drives nothing
     DashControlsType m_dashControlsType = DashControlsType::Both;
     float m_dashArrowsDoubleClickDuration = 0.3f;
     Ref<Car> m_playerCar;

@@ -119,6 +119,12 @@ TEST_F(ControlTest, DrivingButtonsFollowTheThumb) {
     EXPECT_EQ(drive(), 0);
     EXPECT_EQ(dashes() + car(1).jump()->usageCount(), 0) << "sliding is no tap";
 
+    Pointers::Down(1, (back + forward) / 2);
+    EXPECT_EQ(drive(), 0);
+    Pointers::Move(1, forward);
+    EXPECT_EQ(drive(), 1) << "it came down beside them";
+    Pointers::Up(1, forward);
+
     Pointers::Down(1, back);
     Pointers::Down(2, forward);
     Pointers::Move(1, forward);
