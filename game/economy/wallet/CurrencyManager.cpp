@@ -23,17 +23,10 @@ static const Known<CurrencyManager> known("CurrencyManager");
 
 namespace {
 
-/// Adds reputation to the selected machine. True when there is something to tell.
-bool ChangeReputation(int& value) {
-    const std::string& car = Player::progress().campaignSelectedCar;
-    if (value > 0 && CarsManager::IsMaxReputation(car)) return false;
-    if (value < 0) {
-        int reputation = CarsManager::GetCarReputation(car);
-        value = std::max(CarsManager::GetBaseLevelReputation(reputation) - reputation, value);
-    }
-    if (value == 0) return false;
-    CurrencyManager::AddXP(value);
-    return true;
+void AddReputation(std::string_view carId, int value) {
+    PlayerLevels::MigrateExperience();
+    CarsManager::AddReputation(carId, value);
+    PlayerLevels::SynchronizeExperienceWithoutLevelUp();
 }
 
 /// Time for one key. A rate of 0 gives none, ever.
@@ -69,11 +62,26 @@ void CurrencyManager::SetCurrency(Currency currency, int value) {
 void CurrencyManager::ChangeCurrencyValue(Currency currency, int value, std::string_view reason,
                                           std::string_view rewardId) {
     if (value == 0) return;
+    if (currency == Currency::Xp)
+        return ChangeReputation(Player::progress().campaignSelectedCar, value, reason, rewardId);
     const int before = GetCurrency(currency);
-    if (currency == Currency::Xp && !ChangeReputation(value)) return;
     const int changed = Amounts::Sum(before, value);
-    if (currency != Currency::Xp) SetCurrency(currency, changed);
+    SetCurrency(currency, changed);
     EventManager::Raise(CurrencyChangeEvent(currency, changed - before, changed, reason, rewardId));
+}
+
+void CurrencyManager::ChangeReputation(std::string_view carId, int value, std::string_view reason,
+                                       std::string_view rewardId) {
+    if (value > 0 && CarsManager::IsMaxReputation(carId)) return;
+    if (value < 0) {
+        int reputation = CarsManager::GetCarReputation(carId);
+        value = std::max(CarsManager::GetBaseLevelReputation(reputation) - reputation, value);
+    }
+    if (value == 0) return;
+    const int before = GetCurrency(Currency::Xp);
+    const int changed = Amounts::Sum(before, value);
+    AddReputation(carId, value);
+    EventManager::Raise(CurrencyChangeEvent(Currency::Xp, changed - before, changed, reason, rewardId));
 }
 
 void CurrencyManager::ChangeCurrencyValueWithCap(Currency currency, int value, std::string_view reason,
@@ -87,9 +95,7 @@ void CurrencyManager::ChangeCurrencyValueWithCap(Currency currency, int value, s
 }
 
 void CurrencyManager::AddXP(int value) {
-    PlayerLevels::MigrateExperience();
-    CarsManager::AddReputation(value);
-    PlayerLevels::SynchronizeExperienceWithoutLevelUp();
+    AddReputation(Player::progress().campaignSelectedCar, value);
 }
 
 // Paying

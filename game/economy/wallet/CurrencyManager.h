@@ -49,9 +49,12 @@ public:
     static bool HasCurrency(Currency currency, int value) { return GetCurrency(currency) >= value; }
     /// Stores an amount and tells nobody.
     static void SetCurrency(Currency currency, int value);
-    /// Reputation goes to the selected machine, which never loses a rank by it.
+    /// Reputation goes to the selected machine.
     static void ChangeCurrencyValue(Currency currency, int value, std::string_view reason,
                                     std::string_view rewardId = "");
+    /// No machine loses a rank by it.
+    static void ChangeReputation(std::string_view carId, int value, std::string_view reason,
+                                 std::string_view rewardId = "");
     /// Regular keys only as far as there are free slots for them.
     static void ChangeCurrencyValueWithCap(Currency currency, int value, std::string_view reason,
                                            std::string_view rewardId = "");

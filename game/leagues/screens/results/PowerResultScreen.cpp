@@ -180,10 +180,7 @@ void PowerResultScreen::AdRestoreReputation() {
 
 AdPrize PowerResultScreen::LatePrize() const {
     return [lost = -m_reputationDiff, car = Player::progress().campaignSelectedCar] {
-        // Reputation goes to the selected machine, which may be another one by now.
-        std::string selected = std::exchange(Player::progress().campaignSelectedCar, car);
-        CurrencyManager::ChangeCurrencyValue(Currency::Xp, lost, "ad_restore");
-        Player::progress().campaignSelectedCar = std::move(selected);
+        CurrencyManager::ChangeReputation(car, lost, "ad_restore");
         ++Player::ads().restoreRepCount;
         Player::Save();
     };
