@@ -1,6 +1,7 @@
 #include "engine/ui/Button.h"
 
 #include "engine/objects/Known.h"
+#include "engine/ui/UnhurriedButton.h"
 
 bool Button::Hold(const Pointer& pointer) {
     Control::OnPointerDown(pointer);
@@ -17,7 +18,8 @@ void Button::OnPointerUp(const Pointer& pointer) {
 }
 
 void Button::OnPointerClick(const Pointer&) {
-    if (isReady()) click();
+    auto* unhurried = Get<UnhurriedButton>();
+    if (isReady() && (!unhurried || unhurried->answers())) click();
 }
 
 void Button::OnDisable() {

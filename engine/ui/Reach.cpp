@@ -5,6 +5,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Pointers.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/ui/UnhurriedButton.h"
 
 namespace {
 
@@ -36,7 +37,10 @@ Reach Reach::For(Object& object) {
     if (!Box{{}, Screen::size()}.Contains(place)) return {place, object.path() + " lies outside the screen"};
     Object* hit = Pointers::At(place);
     if (!hit) return {place, object.path() + " takes no touch"};
-    if (hit == &object || hit->IsBelow(object) || (Taker(hit) && Taker(hit) == Taker(&object)))
-        return {place};
-    return {place, object.path() + " is covered by " + hit->path()};
+    const Object* taker = Taker(hit);
+    if (hit != &object && !hit->IsBelow(object) && (!taker || taker != Taker(&object)))
+        return {place, object.path() + " is covered by " + hit->path()};
+    auto* unhurried = taker ? taker->Get<UnhurriedButton>() : nullptr;
+    if (unhurried && !unhurried->answers()) return {place, object.path() + " has only just come up"};
+    return {place};
 }

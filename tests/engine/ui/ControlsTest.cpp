@@ -6,6 +6,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Stick.h"
 #include "engine/ui/Toggle.h"
+#include "engine/ui/UnhurriedButton.h"
 #include "tests/engine/ui/Desk.h"
 
 namespace {
@@ -42,6 +43,27 @@ TEST_F(Desk, HeldButtonIsLetGoOnceWhateverHappens) {
     button.interactable(false);
     Tap({50, 50});
     EXPECT_EQ(held, "down up down up ");
+}
+
+TEST_F(Desk, AnUnhurriedButtonAnswersOnceItCouldBeTouchedForAMoment) {
+    Object& cover = Add("Cover", {{0, 0}, {1280, 720}}).object();
+    Button& button = AddButton("A", {{1200, 0}, {1500, 100}});  // its middle lies outside the picture
+    button.object().Add<UnhurriedButton>();
+    auto tapEveryFewFrames = [this] {
+        clicks.clear();
+        int frames = 0;
+        for (; clicks.empty() && frames < 90; frames += 6) {
+            Frame::RunDriven(6);
+            Tap({1240, 50});
+        }
+        return static_cast<float>(frames) / 60;
+    };
+    EXPECT_NEAR(tapEveryFewFrames(), 0.7f, 0.11f) << "as it comes up";
+    EXPECT_NEAR(tapEveryFewFrames(), 0.1f, 0.01f) << "while it stays";
+    cover.siblingIndex(1);
+    Frame::RunDriven(60);
+    cover.active(false);
+    EXPECT_NEAR(tapEveryFewFrames(), 0.7f, 0.11f) << "after something has covered it";
 }
 
 TEST_F(Desk, StickMovesItsAxes) {

@@ -1,3 +1,6 @@
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Pointers.h"
+#include "engine/ui/Rectangle.h"
 #include "game/configuration/Config.h"
 #include "game/configuration/ConfigChanged.h"
 #include "game/core/scenes/ScenesManager.h"
@@ -97,6 +100,31 @@ TEST_F(OpeningTest, ReopeningTakesKeysThenRisingGems) {
     Tap("OkButton");
     ASSERT_TRUE(HurryTo("OpenAgainForGems"));
     EXPECT_THAT(Text("Prices/Price"), testing::EndsWith(">30"));
+}
+
+TEST_F(OpeningTest, WhoTapsOnTheWordsThatInviteToItBuysNothing) {
+    StartWith();
+    Hold(GachaRegularKey, 10);
+    Hold(Gems, 1000);
+    for (auto useDevice : {&UseTablet, &UsePhone}) {
+        useDevice();
+        Hold(GachaRegularKey, 10);
+        Tap(regularBox);
+        ASSERT_TRUE(UntilThere("SkipTitle"));
+        const Object& words = *FindObject("SkipTitle");
+        Vector2 corners[4];
+        words.rect()->Corners(corners);
+        const Vector2 top = words.GetAbove<Canvas>()->ToScreen((corners[1] + corners[2]) / 2);
+        const Vector2 place = top + Vector2{0, 20};  // a finger hides what it points at
+        for (int tap = 0; tap < 15; ++tap) {
+            Pointers::Down(0, place);
+            Pointers::Up(0, place);
+            Pass(0.8f);
+        }
+        EXPECT_EQ(Held(Gems), 1000);
+        Tap("OkButton");
+        ASSERT_TRUE(HurryTo());
+    }
 }
 
 TEST_F(OpeningTest, TwoPressesInOneFramePayOnce) {

@@ -1,4 +1,6 @@
 #include "engine/device/DeviceFacts.h"
+#include "engine/ui/Pointers.h"
+#include "engine/ui/Reach.h"
 #include "engine/ui/Rectangle.h"
 #include "game/leagues/screens/rooms/CompetitiveRoomPlate.h"
 #include "game/ui/scrolling/ScrollController.h"
@@ -61,6 +63,24 @@ TEST_F(RoomsTest, OpenRoomsComeFirstAndTheScrollRestsOnTheLastThatCanBePaid) {
     EXPECT_FALSE(IsThere("5/Body/Buttons") || IsThere("5/Body/Vip"));
     Back();
     EXPECT_TRUE(UntilIn("MainScene"));
+}
+
+TEST_F(RoomsTest, HurriedTapsOnFightPayForNoRoom) {
+    StartWith(R"({ "competitiveRooms": { "3": { "unlockReputation": 0 }, "4": { "unlockReputation": 0 },
+                                         "5": { "unlockReputation": 0 }, "6": { "unlockReputation": 0 } } })");
+    SetReputation(30);
+    const Vector2 fight = Reach::For("PlayButton").place;
+    for (int tap = 0; tap < 3; ++tap) {
+        Pointers::Down(0, fight);
+        Pointers::Up(0, fight);
+        Pass(0.3f);
+    }
+    EXPECT_TRUE(UntilIn("CompetitiveLeagues"));
+    Pass(1);
+    EXPECT_FALSE(IsThere("Searching"));
+    Pointers::Down(0, fight);
+    Pointers::Up(0, fight);
+    EXPECT_TRUE(UntilThere("Searching", 2)) << "a room's button lies where FIGHT was";
 }
 
 TEST_F(RoomsTest, ANewPlayersFreeRoomStandsAtTheLeftAndNamesNoPrice) {

@@ -1,0 +1,45 @@
+#include "engine/ui/UnhurriedButton.h"
+
+#include "engine/device/Screen.h"
+#include "engine/objects/Known.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/ClipRect.h"
+#include "engine/ui/Pointers.h"
+#include "engine/ui/Rectangle.h"
+
+static const Known<UnhurriedButton> known("UnhurriedButton");
+
+/// On the screen, in pixels.
+static Box PlaceOf(const Object& object, const Canvas& canvas) {
+    Vector2 corners[4];
+    object.rect()->Corners(corners);
+    Box place;
+    for (Vector2 corner : corners) place.Add(canvas.ToScreen(corner));
+    return place;
+}
+
+bool UnhurriedButton::answers() const {
+    return Clock::realTime() - m_openSince >= moment;
+}
+
+void UnhurriedButton::OnEnable() {
+    m_openSince = Clock::realTime();
+}
+
+void UnhurriedButton::OnFrame() {
+    if (!isOpen()) m_openSince = Clock::realTime();
+}
+
+bool UnhurriedButton::isOpen() const {
+    const Canvas* canvas = object().GetAbove<Canvas>();
+    if (!canvas) return false;
+    // A list or the screen's edge may show only a part of it.
+    Box seen = PlaceOf(object(), *canvas);
+    auto cut = [&seen](const Box& by) { seen = {by.Nearest(seen.min), by.Nearest(seen.max)}; };
+    cut({{}, Screen::size()});
+    for (const Object* at = object().parent(); at && at->rect(); at = at->parent())
+        if (at->Get<ClipRect>()) cut(PlaceOf(*at, *canvas));
+    const Object* hit = Pointers::At(seen.Center());
+    return hit && (hit == &object() || hit->IsBelow(object()));
+}
