@@ -7,11 +7,13 @@
 
 static const Known<AudioButton> known("AudioButton");
 
+/// The sound belongs to nobody: whoever hears of the click before it may take the button away.
 void AudioButton::OnFirstRun() {
-    if (auto* button = Get<Button>()) button->click.Add(this, &AudioButton::OnClick);
-    if (auto* toggle = Get<Toggle>()) toggle->click.Add(this, &AudioButton::OnClick);
+    const Handler<> sound(nullptr, [id = m_audioId] { OnClick(id); });
+    if (auto* button = Get<Button>()) button->click.Add(sound);
+    if (auto* toggle = Get<Toggle>()) toggle->click.Add(sound);
 }
 
-void AudioButton::OnClick() {
-    if (m_audioId != AudioIds::None) AudioController::Play(m_audioId);
+void AudioButton::OnClick(AudioIds audioId) {
+    if (audioId != AudioIds::None) AudioController::Play(audioId);
 }

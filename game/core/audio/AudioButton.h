@@ -7,7 +7,7 @@
 class AudioButton : public Component {
 public:
     void OnFirstRun() override;
-    void OnClick();
+    static void OnClick(AudioIds audioId);
 
     static void Describe(auto& button) { button("m_audioId", &AudioButton::m_audioId); }
 
