@@ -170,6 +170,39 @@ TEST_F(MainMenuTest, ALockedMachineSaysWhatItNeedsAndIsNeverReadyOrChosen) {
     EXPECT_EQ(Player::progress().campaignSelectedCar, Car(0));
 }
 
+TEST_F(MainMenuTest, WhoeverComesBackFindsTheMachineThatHeHasChosen) {
+    Start();
+    const struct {
+        const char* way;
+        void (*scroll)();
+        size_t chosen;
+    } choices[] = {
+        {"a tap", [] { Tap(Tile(1)); }, 1},
+        {"a drag", [] { Drag("Machines", {-260, 0}, 2); }, 2},
+        {"the wheel", [] { Pointers::Wheel({640, 360}, {0, 1}); }, 1},
+        {"a look at a locked one", [] { Pointers::Wheel({640, 360}, {0, -2}); }, 1},
+        {"the upgrades' arrows",
+         [] {
+             Tap("Label/Status");
+             ASSERT_TRUE(UntilIn(k::Scenes::UPGRADE_CAR));
+             Tap("Bay/Right");
+             Back();
+             ASSERT_TRUE(UntilIn(k::Scenes::MAIN_SCENE));
+             Pass(0.1f);
+         },
+         2},
+    };
+    for (auto& [way, scroll, chosen] : choices) {
+        scroll();
+        Tap("XpRoadButton");
+        EXPECT_EQ(Player::progress().campaignSelectedCar, Car(chosen)) << way;
+        ASSERT_TRUE(UntilIn(k::Scenes::XP_ROAD));
+        Back();
+        ASSERT_TRUE(UntilIn(k::Scenes::MAIN_SCENE));
+        EXPECT_TRUE(RestsOn(chosen)) << way;
+    }
+}
+
 TEST_F(MainMenuTest, NewMachinesAreRevealedOneAfterAnotherWhileTouchesWait) {
     Start(
         {.rows =
@@ -198,6 +231,10 @@ TEST_F(MainMenuTest, NewMachinesAreRevealedOneAfterAnotherWhileTouchesWait) {
     EXPECT_NEAR(seconds, 10, 1);
     EXPECT_TRUE(CanTap("PlayButton") && CanTap(Tile(3)));
     EXPECT_TRUE(Player::progress().PlayerHasUnlockedCar("Tank_IV"));
+
+    EXPECT_EQ(Player::progress().campaignSelectedCar, Car(0)) << "a show chooses nothing";
+    Tap("PlayButton");
+    EXPECT_EQ(Player::progress().campaignSelectedCar, Car(3));
 }
 
 TEST_F(MainMenuTest, OtherWindowsGoOnAfterAShowAlsoWhenTheMenuClosesInIt) {

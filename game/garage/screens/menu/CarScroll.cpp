@@ -83,7 +83,10 @@ void CarScroll::AddTile(const std::string& carId, bool isNewUnlock) {
 
 void CarScroll::OnUpgradeWindowClosed(const std::string& openedCarId) {
     const std::string& seenLast = Player::progress().lastEditedCar;
-    if (seenLast != openedCarId) ScrollToCar(seenLast, true);
+    if (seenLast != openedCarId) {
+        ScrollToCar(seenLast, true);
+        Choose();
+    }
     EventManager::Raise(NewShardsReceived());
 }
 
@@ -100,6 +103,16 @@ CarSelectButton& CarScroll::Tile(int carNum) const {
 const std::string& CarScroll::GetSelectedCarId() const {
     static const std::string none;
     return m_highlightedCarNum < 0 ? none : Tile(m_highlightedCarNum).carId();
+}
+
+void CarScroll::Choose() {
+    if (m_cars.empty()) return;
+    PlayerProgress& progress = Player::progress();
+    if (const std::string& carId = Tile(TileAt(m_snappingX)).carId(); progress.PlayerHasUnlockedCar(carId))
+        progress.campaignSelectedCar = carId;
+    else if (progress.campaignSelectedCar.empty())
+        progress.campaignSelectedCar = progress.GetFirstUnlockedCar();
+    Player::Save();
 }
 
 // Moving
@@ -126,9 +139,15 @@ void CarScroll::ScrollToCar(const std::string& carId, bool forced) {
     m_forcedScroll = m_isAutoScrolling = true;
 }
 
+void CarScroll::OnOffscreenTapped(const std::string& carId) {
+    ScrollToCar(carId, false);
+    Choose();
+}
+
 void CarScroll::GlideTo(int carNum) {
     m_snappingX = GetCarScrollX(carNum);
     m_forcedScroll = true;
+    Choose();
 }
 
 void CarScroll::StepBy(int tiles) {

@@ -35,10 +35,13 @@ public:
     const std::string& GetSelectedCarId() const;
     const std::string& SelectedCarId() const { return GetSelectedCarId(); }
     void UpdateShardsNumber();
+    /// The player fights with the machine on which the row rests or will come to rest. One that he doesn't
+    /// own can be looked at; the one chosen before stays.
+    void Choose();
 
     /// It glides there unless it is `forced`.
     void ScrollToCar(const std::string& carId, bool forced);
-    void OnOffscreenTapped(const std::string& carId) { ScrollToCar(carId, false); }
+    void OnOffscreenTapped(const std::string& carId);
     void ScrollLeft() { StepBy(-1); }
     void ScrollRight() { StepBy(1); }
     void OnScrollChanged(Vector2 pos);
@@ -83,6 +86,7 @@ private:
     /// The tile that stands in the middle, or would, when the content is there.
     int TileAt(float x) const;
     void MoveTo(float x);
+    /// Where the player's hand sends it, he chooses.
     void GlideTo(int carNum);
     void StepBy(int tiles);
     void UpdateHighlighted(int newId);

@@ -59,18 +59,8 @@ Task<> CarSelectionScene::Play() {
     if (CompetitiveLeagueController::hasResultSequences())
         co_await CompetitiveLeagueController::OpenLeaderboard(LeaderboardMode::PartOfSequence);
     if (!self) co_return;
-    SelectCentredCar();
+    _carScroll->Choose();
     Config::Settings()->hideRooms ? InstantPlay() : ShowRooms();
-}
-
-/// A machine that the player doesn't own can be looked at; the fight is for the one chosen before.
-void CarSelectionScene::SelectCentredCar() {
-    PlayerProgress& progress = Player::progress();
-    if (const std::string& carId = _carScroll->GetSelectedCarId(); progress.PlayerHasUnlockedCar(carId))
-        progress.campaignSelectedCar = carId;
-    else if (progress.campaignSelectedCar.empty())
-        progress.campaignSelectedCar = progress.GetFirstUnlockedCar();
-    Player::Save();
 }
 
 void CarSelectionScene::InstantPlay() {

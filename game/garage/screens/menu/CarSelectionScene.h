@@ -81,7 +81,6 @@ public:
 
 private:
     Task<> Play();
-    void SelectCentredCar();
 
     void CheckNewUnlocks();
     void StartUnlockShow();
