@@ -34,6 +34,12 @@ Finger* Find(int number) {
     return nullptr;
 }
 
+/// None when it isn't down, or no longer: whoever handles an event may end the press.
+Finger* FindDown(int number) {
+    Finger* finger = Find(number);
+    return finger && finger->isDown ? finger : nullptr;
+}
+
 template <class H>
 bool Handles(const Object& object) {
     for (auto& component : object.components())
@@ -107,15 +113,17 @@ bool IsDragged(const Ref<Object>& object) {
 }
 
 /// A press goes on there as one of the object under the finger, if both allow it.
-void Slide(Finger& finger, Object* under) {
-    Ref<Object> reached = HandlerFrom<PointerSlide>(under), left = finger.release;
-    if (!reached || reached.SameAs(left) || finger.pointer.isDragging) return;
+void Slide(int number, Object* under) {
+    Finger* finger = FindDown(number);
+    if (!finger || finger->pointer.isDragging) return;
+    Ref<Object> reached = HandlerFrom<PointerSlide>(under), left = finger->release;
+    if (!reached || reached.SameAs(left)) return;
     if (left && !Handles<PointerSlide>(*left)) return;
-    finger.release = reached;
-    finger.click = nullptr;
-    Pointer pointer = finger.pointer;
+    finger->release = reached;
+    finger->click = nullptr;
+    Pointer pointer = finger->pointer;
     Deliver(left, pointer, &PointerUp::OnPointerUp);
-    Deliver(reached, pointer, &PointerSlide::OnPointerSlide);
+    if (FindDown(number)) Deliver(reached, pointer, &PointerSlide::OnPointerSlide);
 }
 
 /// Ends a press. Fingers vanish with it, the mouse stays.
@@ -144,9 +152,9 @@ Object* Pointers::At(Vector2 position) {
 
 void Pointers::Down(int number, Vector2 position) {
     lastPosition = position;
+    if (FindDown(number)) End(number, nullptr);  // nobody told that it was lifted
     if (!allowsSeveral && isDown()) return;
     if (!Find(number)) fingers.push_back({.pointer = {.finger = number}});
-    if (Find(number)->isDown) End(number, nullptr);
     bool isInPicture = Box{{0, 0}, Screen::size()}.Contains(position);
     Object* under = isInPicture ? At(position) : nullptr;
     Finger* finger = Find(number);
@@ -158,8 +166,9 @@ void Pointers::Down(int number, Vector2 position) {
     Pointer pointer = finger->pointer;
     Ref<Object> drag = finger->drag;
     Hover(number, under);
-    if (!IsDragged(drag)) Deliver(drag, pointer, &PointerDrag::OnInitializePotentialDrag);
-    Deliver(HandlerFrom<PointerDown>(pointer.target), pointer, &PointerDown::OnPointerDown);
+    if (FindDown(number) && !IsDragged(drag)) Deliver(drag, pointer, &PointerDrag::OnInitializePotentialDrag);
+    if (FindDown(number))
+        Deliver(HandlerFrom<PointerDown>(pointer.target), pointer, &PointerDown::OnPointerDown);
 }
 
 void Pointers::Move(int number, Vector2 position) {
@@ -171,10 +180,9 @@ void Pointers::Move(int number, Vector2 position) {
     finger->pointer.position = position;
     Object* under = At(position);
     Hover(number, under);
-    finger = Find(number);
-    if (finger && finger->isDown) Slide(*finger, under);
-    finger = Find(number);
-    if (!finger || !finger->isDown || !finger->drag) return;
+    Slide(number, under);
+    finger = FindDown(number);
+    if (!finger || !finger->drag) return;
 
     if (!finger->pointer.isDragging && Distance(position, finger->pointer.start) < LeastDrag()) return;
     bool wasDragging = std::exchange(finger->pointer.isDragging, true);
@@ -182,8 +190,8 @@ void Pointers::Move(int number, Vector2 position) {
     // What was pressed inside it is let go.
     if (!wasDragging && !finger->release.SameAs(finger->drag))
         Deliver(std::exchange(finger->release, nullptr), pointer, &PointerUp::OnPointerUp);
-    finger = Find(number);
-    if (!finger || !finger->isDown) return;
+    finger = FindDown(number);
+    if (!finger) return;
     // What was switched off has forgotten its drag and begins anew.
     bool isOn = finger->drag && Handles<PointerDrag>(*finger->drag);
     finger->drags = finger->drags && isOn;
@@ -191,18 +199,16 @@ void Pointers::Move(int number, Vector2 position) {
         if (!isOn || IsDragged(finger->drag)) return;
         finger->drags = true;
         Deliver(finger->drag, pointer, &PointerDrag::OnBeginDrag);
-        finger = Find(number);
-        if (!finger || !finger->isDown) return;
+        finger = FindDown(number);
+        if (!finger) return;
     }
     Deliver(finger->drag, pointer, &PointerDrag::OnDrag);
 }
 
 void Pointers::Up(int number, Vector2 position) {
-    Finger* finger = Find(number);
-    if (!finger || !finger->isDown) return;
+    if (!FindDown(number)) return;
     Move(number, position);
-    finger = Find(number);
-    if (finger && finger->isDown) End(number, UnderLifted(finger->pointer));
+    if (Finger* finger = FindDown(number)) End(number, UnderLifted(finger->pointer));
 }
 
 void Pointers::CancelAll() {
@@ -210,7 +216,7 @@ void Pointers::CancelAll() {
     for (Finger& finger : fingers)
         if (finger.isDown) down.push_back(finger.pointer.finger);
     for (int number : down)
-        if (Find(number)) End(number, nullptr);
+        if (FindDown(number)) End(number, nullptr);
 }
 
 void Pointers::Wheel(Vector2 position, Vector2 turns) {

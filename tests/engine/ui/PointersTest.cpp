@@ -125,6 +125,21 @@ TEST_F(Desk, FingersPressIndependently) {
     EXPECT_EQ(clicks, "BAA");
 }
 
+TEST_F(Desk, FingerThatComesDownTwiceBeginsANewTouch) {
+    auto& a = AddButton("A", {{0, 0}, {100, 100}});
+    auto& b = AddButton("B", {{200, 0}, {300, 100}});
+    for (bool allowsSeveral : {true, false}) {
+        Pointers::multiTouch(allowsSeveral);
+        Pointers::Down(5, {50, 50});
+        Pointers::Down(5, {250, 50});
+        EXPECT_FALSE(a.isPressed());
+        EXPECT_TRUE(b.isPressed());
+        Pointers::Up(5, {250, 50});
+        EXPECT_FALSE(Pointers::isDown());
+    }
+    EXPECT_EQ(clicks, "BB");
+}
+
 TEST_F(Desk, ButtonOutOfReachStaysSilent) {
     struct Case {
         const char* what;
@@ -238,6 +253,23 @@ TEST_F(Desk, HandlerMayEndItself) {
     Pointers::Move(0, {230, 150});
     Pointers::Up(0, middle);
     EXPECT_EQ(Pointers::At(middle), nullptr);
+}
+
+/// Lies where the window is left as soon as a finger arrives.
+class Exit : public Component, public PointerHover {
+public:
+    void OnPointerEnter(const Pointer&) override { Pointers::CancelAll(); }
+    void OnPointerLeave(const Pointer&) override {}
+};
+const Known<Exit> windowExit("Exit");
+
+TEST_F(Desk, HandlerMayEndAllPresses) {
+    Button& button = AddButton("A", place);
+    button.object().Add<Exit>();
+    Tap(middle);
+    Pointers::Down(0, middle);
+    EXPECT_FALSE(Pointers::isDown() || button.isPressed());
+    EXPECT_EQ(clicks, "");
 }
 
 TEST_F(Desk, TapsFollowTheScreensSize) {
