@@ -9,3 +9,7 @@ void SliderDrag::OnPointerUp(const Pointer&) {
     auto& slider = *Get<Slider>();
     if (!slider.isPressed()) slider.value(touchUpValue);
 }
+
+void SliderDrag::OnDisable() {
+    if (auto* slider = Get<Slider>()) slider->value(touchUpValue);
+}

@@ -73,6 +73,9 @@ TEST_F(MovingWidgetsTest, ASliderSpringsBackWhenItIsLetGo) {
     Drag("Spring", {300, 0});
     EXPECT_EQ(furthest, 1);
     EXPECT_EQ(slider.value(), 0.5f);
+    slider.value(1);
+    slider.object().active(false);
+    EXPECT_EQ(slider.value(), 0.5f) << "nobody can let it go any more";
 }
 
 TEST_F(MovingWidgetsTest, EachNotificationLastsItsOwnTime) {
