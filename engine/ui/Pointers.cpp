@@ -112,13 +112,17 @@ bool IsDragged(const Ref<Object>& object) {
                        [&](Finger& finger) { return finger.drags && finger.drag.SameAs(object); });
 }
 
+bool MaySlide(const Finger& finger) {
+    return finger.isDown && !finger.pointer.isDragging &&
+           (!finger.release || Handles<PointerSlide>(*finger.release));
+}
+
 /// A press goes on there as one of the object under the finger, if both allow it.
 void Slide(int number, Object* under) {
-    Finger* finger = FindDown(number);
-    if (!finger || finger->pointer.isDragging) return;
+    Finger* finger = Find(number);
+    if (!finger || !MaySlide(*finger)) return;
     Ref<Object> reached = HandlerFrom<PointerSlide>(under), left = finger->release;
     if (!reached || reached.SameAs(left)) return;
-    if (left && !Handles<PointerSlide>(*left)) return;
     finger->release = reached;
     finger->click = nullptr;
     Pointer pointer = finger->pointer;
@@ -226,6 +230,17 @@ void Pointers::Wheel(Vector2 position, Vector2 turns) {
         .finger = mouse, .position = position, .start = position, .wheel = turns, .target = under};
     Object* turned = HandlerFrom<PointerWheel>(under);
     if (!IsDragged(turned)) Deliver(turned, pointer, &PointerWheel::OnScroll);
+}
+
+void Pointers::SlideOnto(Object& object) {
+    for (size_t i = 0; i < fingers.size(); ++i) {
+        Finger& finger = fingers[i];
+        Object* under = MaySlide(finger) ? At(finger.pointer.position) : nullptr;
+        if (HandlerFrom<PointerSlide>(under) != &object) continue;
+        // It was switched off, and begins anew.
+        if (finger.release.get() == &object) finger.release = nullptr;
+        Slide(finger.pointer.finger, under);
+    }
 }
 
 bool Pointers::multiTouch() {

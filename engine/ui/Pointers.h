@@ -87,6 +87,8 @@ public:
     /// Ends all presses without a click, for example when the window is left.
     static void CancelAll();
     static void Wheel(Vector2 position, Vector2 turns);
+    /// Fingers that lie still slide onto what has come up under them, if they may.
+    static void SlideOnto(Object& object);
 
     /// Without it only the first of several fingers counts.
     static bool multiTouch();

@@ -5,6 +5,11 @@
 
 static const Known<SlideButton> known("SlideButton");
 
+void SlideButton::OnLateFrame() {
+    auto* button = Get<Button>();
+    if (button && !button->isPressed()) Pointers::SlideOnto(object());
+}
+
 void SlideButton::OnPointerSlide(const Pointer& pointer) {
     auto* button = Get<Button>();
     if (button && button->Hold(pointer)) reached();

@@ -104,6 +104,7 @@ void PlayerCarController::InitButtons() {
         BindWeaponButtons();
     }
     BuildKeys();
+    TakeHeldDirections();
     SetButtonsColor();
 }
 
@@ -172,6 +173,18 @@ void PlayerCarController::BuildKeys() {
     bind(m_weaponButtonKeys, FightKeys::weapon, 0);
     bind(m_weaponButtonKeys, FightKeys::gadget, 1);
     bind(m_weaponButtonKeys, FightKeys::ultimate, -1);
+}
+
+/// Of a pad's cross. The axis is asked in each step, and buttons on the screen notice who lies under them.
+void PlayerCarController::TakeHeldDirections() {
+    auto isHeld = [this](ControlAction wanted) {
+        return std::ranges::any_of(m_controlButtonKeys, [&](auto& entry) {
+            return entry.second == wanted && Input::IsHeld(entry.first);
+        });
+    };
+    m_moveFrontPressed = isHeld(ControlAction::Forward);
+    m_moveBackPressed = isHeld(ControlAction::Back);
+    horizontalControl = false;  // a push that goes on is a new one
 }
 
 void PlayerCarController::ShowControls(bool show) {

@@ -37,7 +37,7 @@ public:
     void Init();
     /// Binds the layout's buttons to what the car has.
     void InitButtons();
-    /// Hiding lets go of all directions.
+    /// Hiding lets go of all directions. What is still held counts again in the next fight.
     void ShowControls(bool show);
     int playerIndex() const { return m_playerIndex; }
     /// How a single player drives, as the settings have it.
@@ -103,6 +103,7 @@ private:
     void BindMoveButtons();
     void BindWeaponButtons();
     void BuildKeys();
+    void TakeHeldDirections();
 
     /// None unless a fight runs, so that nothing pressed before or after it acts later.
     Car* fightingCar() const;

@@ -1,4 +1,5 @@
 #include <cmath>
+#include <functional>
 
 #include "engine/device/Input.h"
 #include "engine/files/PreferenceStore.h"
@@ -182,6 +183,46 @@ TEST_F(ControlTest, PressesCountOnlyWhileAFightRuns) {
     Pass(1);
     EXPECT_EQ(moves(), 0);
     EXPECT_NEAR(car(1).position().x, start, 0.5f) << "the result is no place to drive";
+}
+
+TEST_F(ControlTest, WhoStillHoldsADirectionAsTheNextFightBeginsDrives) {
+    Start(GameMode::Deathmatch);
+    Pass(0.5f);
+    arena().SetControlType(2, ArenaController::ControlType::Off);
+    constexpr Key crossLeft = JoystickButton(1, 7), crossRight = JoystickButton(1, 8);
+    const Vector2 back = PlaceOf("Back"), forward = PlaceOf("Forward"), above = forward + Vector2{0, 150};
+    auto nothing = [] {};
+    struct {
+        const char* what;
+        std::function<void()> before, meanwhile;
+        float drive;
+    } const cases[] = {
+        {"a thumb", [&] { Pointers::Down(1, forward); }, nothing, 1},
+        {"one that is lifted", [&] { Pointers::Down(1, forward); }, [&] { Pointers::Up(1, forward); }, 0},
+        {"one that slides across", [&] { Pointers::Down(1, forward); }, [&] { Pointers::Move(1, back); }, -1},
+        {"one that slides off", [&] { Pointers::Down(1, forward); }, [&] { Pointers::Move(1, above); }, 0},
+        {"one that comes early", nothing, [&] { Pointers::Down(1, back); }, -1},
+        {"a pad's cross", [&] { Input::Press(crossLeft); }, nothing, -1},
+        {"one let go", [&] { Input::Press(crossRight); }, [&] { Input::Release(crossRight); }, 0},
+        {"another's cross", [&] { Input::Press(JoystickButton(2, 8)); }, nothing, 0},
+    };
+    for (auto& [what, before, meanwhile, direction] : cases) {
+        before();
+        Pass(0.1f);
+        Kill(2);
+        ASSERT_TRUE(Until([] { return arena().IsFightOver(); }, 1));
+        arena().Restart(true, true, true, false);
+        Pass(0.5f);
+        meanwhile();
+        ASSERT_TRUE(Until([] { return arena().IsFightStarted(); }, 5));
+        Pass(0.3f);
+        EXPECT_EQ(drive(), direction) << what;
+        EXPECT_EQ(dashes(), 0) << what;
+        Pointers::CancelAll();
+        Input::ReleaseAll();
+        Pass(0.1f);
+        EXPECT_EQ(drive(), 0) << what;
+    }
 }
 
 TEST_F(ControlTest, GunsAreAimedByStickStripOrPointer) {
