@@ -7,7 +7,7 @@
 namespace {
 
 void Pass(auto& bytes, auto& atlas) {
-    bytes.Mark("atlas 4");
+    bytes.Mark("atlas 5");
     bytes.List(atlas.pages, [&](auto& page) {
         bytes(page.file);
         bytes(page.group);
@@ -15,6 +15,7 @@ void Pass(auto& bytes, auto& atlas) {
         bytes(page.height);
         bytes(page.density);
         bytes(page.repeats);
+        bytes(page.isStrip);
     });
     bytes.List(atlas.sprites, [&](auto& sprite) {
         bytes(sprite.name);

@@ -21,6 +21,7 @@ struct AtlasPage {
     int width = 0, height = 0;  // pixels
     float density = 0;          // pixels to a unit where any of its pictures is shown largest
     bool repeats = false;       // holds one picture up to all four edges, which may be tiled
+    bool isStrip = false;       // but only sideways
 };
 
 /// Where one picture lies, and everything that is known of it without drawing. Lengths are picture units,

@@ -272,11 +272,11 @@ void SetFilter(const Texture& texture) {
     bool hasLevels = texture.pixels().hasLevels;
     bool isPoint = texture.filter() == Texture::Filter::Point;
     GLint whenSmaller = isPoint ? GL_NEAREST : hasLevels ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR;
-    GLint wrap = texture.repeats() ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+    auto wrap = [](bool repeats) { return repeats ? GL_REPEAT : GL_CLAMP_TO_EDGE; };
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, whenSmaller);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, isPoint ? GL_NEAREST : GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap(texture.repeats()));
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap(texture.repeats() && !texture.isStrip()));
 }
 
 void HandOver(const Texture& texture) {

@@ -184,14 +184,10 @@ void SplineShape::BuildMeshes() const {
         if (!WearsEdge(samples[i])) continue;
         const Sprite& sprite = *m_edges[edge];
         Vector2 size = sprite.worldSize();
-        // The texture repeats upwards too, so its last rows would show above the first.
-        float inset = 0.5f / static_cast<float>(sprite.texture().height());
         Mesh& mesh = m_edgeMeshes[edge];
         auto add = [&](Vector2 place, Vector2 out, float along, float side) {
-            mesh.corners.push_back({place + out * (side * size.y / 2),
-                                    {along / size.x, side > 0 ? 1 - inset : inset},
-                                    m_color,
-                                    {}});
+            mesh.corners.push_back(
+                {place + out * (side * size.y / 2), {along / size.x, side > 0 ? 1.0f : 0.0f}, m_color, {}});
         };
         // Where nothing is drawn around the corner, the strip is cut off squarely.
         Vector2 square = (places[next] - places[i]).Normalized().Left() * outwards;

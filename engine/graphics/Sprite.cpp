@@ -27,6 +27,7 @@ Texture* PageOf(int number) {
     if (texture) return texture.get();
     texture = Texture::InFile("art/" + page.file, page.width, page.height, page.density);
     texture->repeats(page.repeats);
+    texture->isStrip(page.isStrip);
     texture->filter(Texture::Filter::Trilinear);
     return texture.get();
 }

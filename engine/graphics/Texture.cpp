@@ -32,6 +32,12 @@ void Texture::repeats(bool value) {
     Gpu::FilterChanged(*this);
 }
 
+void Texture::isStrip(bool value) {
+    if (m_isStrip == value) return;
+    m_isStrip = value;
+    Gpu::FilterChanged(*this);
+}
+
 void Texture::Write(int x, int y, const Bitmap& part) {
     TexturePixels& own = *m_pixels;
     if (own.bitmap.pixels.empty()) {

@@ -34,6 +34,9 @@ public:
     /// Coordinates beyond 0 to 1 show the texture again instead of its edge.
     bool repeats() const { return m_repeats; }
     void repeats(bool value);
+    /// Repeats only sideways: its upper edge shows nothing of the lower one.
+    bool isStrip() const { return m_isStrip; }
+    void isStrip(bool value);
 
     /// Replaces a part; x and y count from the upper left, as in the bitmap.
     void Write(int x, int y, const Bitmap& part);
@@ -50,4 +53,5 @@ private:
     int m_height;
     Filter m_filter = Filter::Bilinear;
     bool m_repeats = false;
+    bool m_isStrip = false;
 };

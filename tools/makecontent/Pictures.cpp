@@ -53,8 +53,13 @@ struct Area {
     int Size() const { return (right - left) * (bottom - top); }
 };
 
-const std::set<std::string> knownKeys = {"pivot",    "border", "pixelsPerUnit", "group", "whole",   "repeat",
-                                         "recolour", "parts",  "density",       "icon",  "enlarged"};
+const std::set<std::string> knownKeys = {"pivot", "border",  "pixelsPerUnit", "group",
+                                         "whole", "repeat",  "strip",         "recolour",
+                                         "parts", "density", "icon",          "enlarged"};
+
+bool MayBeTiled(const Json& options) {
+    return options.value("repeat", false) || options.value("strip", false);
+}
 
 Json Options(const fs::path& art, const fs::path& svg) {
     Json options = {{"pixelsPerUnit", 100}};
@@ -161,7 +166,7 @@ Area Measure(const Picture& picture, const Bitmap& bitmap, AtlasSprite& sprite) 
     if (!shown) throw std::runtime_error(picture.name + ": shows nothing");
     const double density = picture.density;
     const Json& options = picture.options;
-    const bool isWhole = options.value("whole", false) || options.value("repeat", false);
+    const bool isWhole = options.value("whole", false) || MayBeTiled(options);
 
     // The picture itself in units, y downwards from the drawing's corner.
     double left = 0, top = 0, right = picture.size.x, bottom = picture.size.y;
@@ -304,7 +309,7 @@ void MakePages(const std::string& name, const std::vector<const Picture*>& pictu
     std::vector<int> boxOf(count, -1), pictureOf;
     std::map<std::pair<int, std::vector<std::uint8_t>>, int> known;
     for (int i = 0; i < count; ++i) {
-        if (pictures[i]->options.value("repeat", false)) continue;
+        if (MayBeTiled(pictures[i]->options)) continue;
         const auto [box, isNew] = known.try_emplace({bitmaps[i].width, bitmaps[i].pixels}, boxes.size());
         boxOf[i] = box->second;
         if (!isNew) continue;
@@ -327,8 +332,8 @@ void MakePages(const std::string& name, const std::vector<const Picture*>& pictu
         if (boxOf[i] < 0) {
             sprite.page = static_cast<int>(pages.size());
             sprite.texture = {0, 1, 1, 0};
-            atlas.pages.push_back(
-                {sprite.name + ".pixels", group, bitmaps[i].width, bitmaps[i].height, density, true});
+            atlas.pages.push_back({sprite.name + ".pixels", group, bitmaps[i].width, bitmaps[i].height,
+                                   density, true, pictures[i]->options.value("strip", false)});
             pages.push_back(std::move(bitmaps[i]));
         } else {
             const PackedBox& box = boxes[boxOf[i]];
