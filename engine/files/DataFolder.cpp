@@ -130,7 +130,8 @@ const std::string& DataFolder::path() {
 }
 
 void DataFolder::path(const std::string& value) {
-    Folder() = value;
+    // Shells leave a slash at its end, and what lies beside the folder is called after it.
+    Folder() = (std::filesystem::path(value) / "").parent_path();
 }
 
 bool DataFolder::Claim() {

@@ -21,13 +21,18 @@ using Key = std::array<unsigned char, 32>;
 constexpr size_t nonceSize = 12;
 constexpr size_t sealSize = 16;
 
-std::string KeyFile() {
-    return DataFolder::path() + ".key";
+/// Where the key may lie, the best place first: beside the folder, whichever way its path is written. Older
+/// games went by the letters, so "x/" put it inside, where it also goes when it can't be kept beside.
+std::array<std::string, 3> KeyFiles() {
+    const std::string& written = DataFolder::path();
+    std::error_code problem;
+    const std::string real = std::filesystem::weakly_canonical(written, problem);
+    return {(problem ? written : real) + ".key", written + ".key", written + "/.key"};
 }
 
-std::optional<Key> ReadKey() {
+std::optional<Key> ReadKey(const std::string& path) {
     Key key;
-    std::ifstream stream(KeyFile(), std::ios::binary);
+    std::ifstream stream(path, std::ios::binary);
     if (!stream.read(reinterpret_cast<char*>(key.data()), key.size()) || stream.peek() != EOF)
         return std::nullopt;
     return key;
@@ -37,34 +42,35 @@ void FillRandomly(unsigned char* bytes, size_t size) {
     if (RAND_bytes(bytes, static_cast<int>(size)) != 1) throw std::runtime_error("no random bytes to be had");
 }
 
-/// False when it can't be kept. Another process may have made one meanwhile; then that one counts.
-bool StoreKey(const Key& key) {
+/// None when it can't be kept there. Another process may have made one meanwhile; then that one counts.
+std::optional<Key> StoreKey(const std::string& path, const Key& key) {
+    // One that was cut short goes. One that can't be read now may be good again tomorrow.
     std::error_code problem;
-    std::filesystem::create_directories(std::filesystem::path(KeyFile()).parent_path(), problem);
-    std::string fresh = KeyFile() + "." + std::to_string(getpid());
+    if (std::filesystem::file_size(path, problem) != key.size() && !problem) unlink(path.c_str());
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), problem);
+    std::string fresh = path + "." + std::to_string(getpid());
     int file = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
-    if (file < 0) return false;
+    if (file < 0) return std::nullopt;
     bool isWritten =
         write(file, key.data(), key.size()) == static_cast<ssize_t>(key.size()) && fsync(file) == 0;
     close(file);
-    if (isWritten) link(fresh.c_str(), KeyFile().c_str());
+    if (isWritten) link(fresh.c_str(), path.c_str());
     unlink(fresh.c_str());
-    return isWritten;
+    return ReadKey(path);
 }
 
 Key OwnKey() {
-    if (auto key = ReadKey()) return *key;
-    // One that was cut short goes. One that can't be read now may be good again tomorrow.
-    std::error_code problem;
-    if (std::filesystem::file_size(KeyFile(), problem) != Key().size() && !problem) unlink(KeyFile().c_str());
+    const auto files = KeyFiles();
+    for (const std::string& path : files)
+        if (auto key = ReadKey(path)) return *key;
     static Key fresh = [] {
         Key made;
         FillRandomly(made.data(), made.size());
         return made;
     }();
-    if (StoreKey(fresh))
-        if (auto key = ReadKey()) return *key;
-    Log::Error("{0} can't be written; what it protects is readable until the game ends", KeyFile());
+    for (const std::string& path : files)
+        if (auto key = StoreKey(path, fresh)) return *key;
+    Log::Error("{0} can't be written; what it protects is readable until the game ends", files[0]);
     return fresh;
 }
 
@@ -75,6 +81,21 @@ struct Cipher {
 
 unsigned char* Bytes(std::string& text, size_t at = 0) {
     return reinterpret_cast<unsigned char*>(text.data() + at);
+}
+
+std::optional<std::string> Open(std::string& sealed, const Key& key) {
+    std::string text(sealed.size() - nonceSize - sealSize, '\0');
+    Cipher cipher;
+    int written = 0;
+    bool isRight =
+        EVP_DecryptInit_ex(cipher.own, EVP_aes_256_gcm(), nullptr, key.data(), Bytes(sealed)) == 1 &&
+        EVP_DecryptUpdate(cipher.own, Bytes(text), &written, Bytes(sealed, nonceSize),
+                          static_cast<int>(text.size())) == 1 &&
+        EVP_CIPHER_CTX_ctrl(cipher.own, EVP_CTRL_GCM_SET_TAG, sealSize,
+                            Bytes(sealed, nonceSize + text.size())) == 1 &&
+        EVP_DecryptFinal_ex(cipher.own, Bytes(text, text.size()), &written) == 1;
+    if (!isRight) return std::nullopt;
+    return text;
 }
 
 }  // namespace
@@ -99,18 +120,9 @@ std::string DeviceKey::Protect(std::string_view text) {
 
 std::optional<std::string> DeviceKey::Reveal(std::string_view protectedText) {
     auto sealed = Base64::Decode(protectedText);
-    auto key = ReadKey();
-    if (!sealed || sealed->size() < nonceSize + sealSize || !key) return std::nullopt;
-    std::string text(sealed->size() - nonceSize - sealSize, '\0');
-    Cipher cipher;
-    int written = 0;
-    bool isRight =
-        EVP_DecryptInit_ex(cipher.own, EVP_aes_256_gcm(), nullptr, key->data(), Bytes(*sealed)) == 1 &&
-        EVP_DecryptUpdate(cipher.own, Bytes(text), &written, Bytes(*sealed, nonceSize),
-                          static_cast<int>(text.size())) == 1 &&
-        EVP_CIPHER_CTX_ctrl(cipher.own, EVP_CTRL_GCM_SET_TAG, sealSize,
-                            Bytes(*sealed, nonceSize + text.size())) == 1 &&
-        EVP_DecryptFinal_ex(cipher.own, Bytes(text, text.size()), &written) == 1;
-    if (!isRight) return std::nullopt;
-    return text;
+    if (!sealed || sealed->size() < nonceSize + sealSize) return std::nullopt;
+    for (const std::string& path : KeyFiles())
+        if (auto key = ReadKey(path))
+            if (auto text = Open(*sealed, *key)) return text;
+    return std::nullopt;
 }

@@ -187,4 +187,45 @@ TEST_F(DataFolderTest, ProtectedTextsAreReadableWithThisDevicesKeyOnly) {
     EXPECT_EQ(DeviceKey::Reveal(text), std::nullopt);
 }
 
+TEST_F(DataFolderTest, TheKeyIsFoundWhicheverWayTheFolderIsWritten) {
+    const std::string top = std::filesystem::canonical(m_before).string() + "/files-test";
+    const std::string data = top + "/data", beside = data + ".key", inside = data + "/.key";
+    std::filesystem::create_directories(data);
+    std::filesystem::create_directory_symlink(data, top + "/link");
+    const std::filesystem::path workingFolder = std::filesystem::current_path();
+    std::filesystem::current_path(data);
+    const std::string ways[] = {data,           data + "/", data + "//", top + "/link",
+                                top + "/link/", ".",        "./",        "../data/"};
+    auto expectFound = [&](const std::string& text) {
+        for (const std::string& way : ways) {
+            DataFolder::path(way);
+            EXPECT_EQ(DeviceKey::Reveal(text), "token") << way;
+        }
+    };
+    for (const std::string& way : ways) {
+        std::filesystem::remove(beside);
+        DataFolder::path(way);
+        expectFound(DeviceKey::Protect("token"));
+        EXPECT_TRUE(std::filesystem::exists(beside)) << way;
+    }
+
+    // One that an older game has put inside, alone and beside a newer one.
+    DataFolder::path(data);
+    const std::string old = DeviceKey::Protect("token");
+    std::filesystem::rename(beside, inside);
+    expectFound(old);
+    expectFound(DeviceKey::Protect("token"));
+    Spoil("data.key", std::string(32, 'x'));
+    expectFound(old);
+    expectFound(DeviceKey::Protect("token"));
+
+    // Nothing can be kept beside a folder in which a disk begins.
+    std::filesystem::remove(beside);
+    std::filesystem::remove(inside);
+    std::filesystem::create_directory(beside);
+    DataFolder::path(data + "/");
+    expectFound(DeviceKey::Protect("token"));
+    std::filesystem::current_path(workingFolder);
+}
+
 }  // namespace
