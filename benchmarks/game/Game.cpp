@@ -50,6 +50,8 @@ void GoOnline() {
 void UseUnseenDisplay() {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     setenv("DISPLAY", "none", 1);
+    // A machine without sound would otherwise be spared what sounds cost a player.
+    setenv("ALSOFT_DRIVERS", "null", 0);
 }
 
 double MegabytesInUse() {

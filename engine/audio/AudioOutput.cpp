@@ -60,8 +60,9 @@ void Connect(ALCcontext* context) {
 
 /// Read once, when sound is first asked for.
 void ChooseDrivers() {
-    // Otherwise machines without a sound card get lines of errors from the system's libraries.
-    if (!std::filesystem::exists("/dev/snd")) setenv("ALSOFT_DRIVERS", "pulse,null", 0);
+    // Otherwise machines without a sound card get lines of errors from the system's libraries. The driver
+    // that plays to nobody is no way out: it hangs when the clock is set back.
+    if (!std::filesystem::exists("/dev/snd")) setenv("ALSOFT_DRIVERS", "pulse", 0);
     setenv("ALSOFT_CONF", (Content::folder() + "/device/sound.conf").c_str(), 0);
 }
 

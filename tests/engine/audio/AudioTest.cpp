@@ -1,3 +1,6 @@
+#include <alc.h>
+#include <alext.h>
+
 #include <cmath>
 #include <cstring>
 
@@ -213,4 +216,10 @@ TEST_F(AudioTest, SoundsEndInTheirTimeWithoutADevice) {
     EXPECT_TRUE(source.isPlaying());
     Frame::Run(0.05);
     EXPECT_FALSE(source.isPlaying());
+}
+
+TEST_F(AudioTest, WhereNothingIsHeardNoDeviceIsOpen) {
+    AudioOutput::OpenDuring([] {});
+    if (ALCcontext* context = alcGetCurrentContext())
+        EXPECT_STRNE(alcGetString(alcGetContextsDevice(context), ALC_ALL_DEVICES_SPECIFIER), "No Output");
 }
