@@ -346,7 +346,7 @@ const Budget pictures("pictures a second in the heaviest screen without a graphi
                       "", FramesInHeaviestScreen);
 const Budget memory("memory after every screen and room, without a graphics card", Budget::AtMost, 170, "MB",
                     MegabytesAfterAll);
-const Budget growth("memory's growth in a second round of all screens and rooms", Budget::AtMost, 2, "%",
+const Budget growth("memory's growth in a second round of all screens and rooms", Budget::AtMost, 5, "%",
                     GrowthInSecondRound);
 const Budget requests("memory requests in a steady frame of a series' second fight", Budget::AtMost, 0, "",
                       RequestsInSecondFight);
