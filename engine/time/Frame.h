@@ -4,7 +4,7 @@
 
 /// What happens in one frame, in this order. Engine parts hang their work into it.
 enum class Stage {
-    Input,        ///< Work posted by other threads, window and device events, pointer events.
+    Input,        ///< After window events and the work that other threads posted: keys, recorded taps.
     BeforeSteps,  ///< Once, before all fixed steps of the frame.
     BeforeStep,   ///< Before each fixed step.
     AfterStep,    ///< After each fixed step.
