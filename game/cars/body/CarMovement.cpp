@@ -132,7 +132,7 @@ void Car::HelpOntoWheels() {
 void Car::FaceOpponent() {
     if (!m_opponentCar || !CanTurn()) return;
     bool isOpponentAhead = position().x <= m_opponentCar->position().x;
-    // On a ceiling front and back change sides. In a tumble they don't yet: the next turn is seconds away.
+    // On a ceiling front and back change sides. In a tumble they don't yet: the next turn has to wait.
     if (mainRigidbody()->object().up().y < upsideDown) isOpponentAhead = !isOpponentAhead;
     if (isOpponentAhead == m_isFlipped) Turn();
 }

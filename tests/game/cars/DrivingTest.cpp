@@ -90,7 +90,7 @@ TEST_F(DrivingTest, TurnsToAnOpponentThatPassedBehindIt) {
     EXPECT_EQ(car.direction(), 1);
 
     other.mainRigidbody()->position({-15, 2});
-    Pass(1);
+    Pass(0.7f);
     for (auto [one, direction] : {std::pair(&car, -1), std::pair(&other, 1)}) {
         EXPECT_EQ(one->isFlipped(), direction < 0);
         EXPECT_EQ(one->direction(), direction);
@@ -98,10 +98,10 @@ TEST_F(DrivingTest, TurnsToAnOpponentThatPassedBehindIt) {
     }
     // Not again so soon
     other.mainRigidbody()->position({15, 2});
-    Pass(1);
+    Pass(0.2f);
     EXPECT_TRUE(car.isFlipped());
-    Pass(2);
-    EXPECT_FALSE(car.isFlipped());
+    Pass(0.3f);
+    EXPECT_FALSE(car.isFlipped()) << "its shots would fly off for long";
 }
 
 TEST_F(DrivingTest, TurnsToItsOpponentOnACeilingToo) {
