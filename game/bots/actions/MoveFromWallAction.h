@@ -1,16 +1,14 @@
 #pragma once
 
-#include <vector>
-
 #include "game/bots/actions/BotAction.h"
 
-/// Drives away from a death wall that comes near, or to it when it heals.
+/// Drives away from a death wall that comes near, or to it while it heals.
 class MoveFromWallAction : public BotAction {
 protected:
     NodeStatus Act() override;
 
 private:
-    bool ActOn(const Object& wall);
-
-    std::vector<Ref<Object>> m_walls;
+    /// Along the x axis, positive to the right; endless while no wall moves.
+    float ToNearestWall() const;
+    void JumpOff(int side);
 };

@@ -184,6 +184,8 @@ public:
     bool IsCarProtectedFromExplosion(Vector3 origin, float radius) const;
     bool IsWheelProtectedFromExplosion(Vector3 origin, float radius, CircleCollider* wheel) const;
     bool HasSyphonsActive() const { return !m_activeSyphons.empty(); }
+    /// Seconds until the last of them ends.
+    float SyphonTimeLeft() const;
     GrenadeExplosion* GetActiveOvercharge() const;
 
     // Driving

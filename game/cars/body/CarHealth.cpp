@@ -186,6 +186,12 @@ void Car::OnSyphonStarted(GrenadeExplosion* syphon) {
 void Car::OnSyphonEnded(GrenadeExplosion* syphon) {
     Remove(m_activeSyphons, syphon);
 }
+float Car::SyphonTimeLeft() const {
+    float longest = 0;
+    for (auto& syphon : m_activeSyphons)
+        if (syphon) longest = std::max(longest, syphon->timeLeft());
+    return longest;
+}
 void Car::OnOverchargeStarted(GrenadeExplosion* overcharge) {
     m_activeOvercharges.emplace_back(overcharge);
 }

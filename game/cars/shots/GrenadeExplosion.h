@@ -52,6 +52,8 @@ public:
     LogicType logicType() const { return m_logicType; }
     bool IsShield() const { return m_logicType != LogicType::Normal; }
     bool IsActive() const { return m_isEnabled; }
+    /// Of its life.
+    float timeLeft() const { return _time; }
     bool IsStuckToTarget() const { return m_stuckToTarget; }
     bool ShouldStayWithSpawningCar() const { return stayWithCar; }
     float GetDamagePerSecond() const;

@@ -1,8 +1,10 @@
 #include "engine/physics/Body.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Layers.h"
+#include "game/arena/ArenaController.h"
 #include "game/arena/CustomArena.h"
 #include "game/cars/moves/Jump.h"
+#include "game/cars/shots/GrenadeExplosion.h"
 #include "tests/game/bots/SparringTest.h"
 
 class MovementTest : public SparringTest {
@@ -107,4 +109,31 @@ TEST_F(MovementTest, FleesFromDeathWallsOnceTheyMove) {
     EXPECT_EQ(Drive(), -1);
     arena->_deathwallLeft->position(Vector3(own->position().x + 12, 0, 0));
     EXPECT_EQ(Drive(), 0);
+    arena->_deathwallRight->active(true);
+    arena->_deathwallLeft->position(Vector3(own->position().x - 9, 0, 0));
+    arena->_deathwallRight->position(Vector3(own->position().x + 4, 0, 0));
+    EXPECT_EQ(Drive(), -1) << "from the nearer one";
+}
+
+TEST_F(MovementTest, HealsAtADeathWallAndIsAwayOnItsWheelsBeforeItHurtsAgain) {
+    Plant(R"({ "type": "Parallel", "result": "AlwaysRunning",
+               "children": [{ "type": "Sequence", "children": ["MoveFromWallAction"] }, "CommonJumpAction"] })");
+    ArenaController& fight = *ArenaController::m_instance;
+    fight.m_sparklesController = &Create<SparklesController>("Sparkles");
+    auto syphon = ExplosionDescription::GetPrepared(Load<GrenadeExplosion>("shots/syphon"), 1);
+    syphon.effectDuration = 5;
+    fight.m_spawnController->Spawn(syphon);
+    Think();
+    own->SetCurrentHealth(100);
+    arena->_deathwallLeft->active(true);
+    arena->_deathwallLeft->position(Vector3(own->position().x - 8, 0, 0));
+    EXPECT_EQ(Drive(), -1);
+
+    // It has tipped over and leans on the wall with its wheels.
+    own->mainRigidbody()->position(arena->_deathwallLeft->position().flat() + Vector2{1.8f, 4});
+    own->mainRigidbody()->angle(-90);
+    while (own->SyphonTimeLeft() > 0.5f) Think();
+    EXPECT_GT(own->_health(), 500);
+    EXPECT_GT(own->position().x, arena->_deathwallLeft->position().x + 5);
+    EXPECT_TRUE(Stands(*own));
 }
