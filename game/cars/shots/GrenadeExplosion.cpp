@@ -304,6 +304,18 @@ void GrenadeExplosion::OnTriggerEnter(const Contact& contact) {
     _damageDoneThisFrame = true;
 }
 
+static bool IsFloor(const Object& object) {
+    return object.tag() == "Floor" ||
+           (object.tag() == "Untagged" && object.parent() && object.parent()->tag() == "Floor");
+}
+
+bool GrenadeExplosion::CanStartOn(const Object* touched) const {
+    if (!m_stayWithTargetCar) return true;
+    if (!touched) return false;
+    const std::string& tag = touched->tag();
+    return tag == "Car" || tag == "Weapon" || tag == "Explosion" || IsFloor(*touched);
+}
+
 Body* GrenadeExplosion::BodyToStickTo(Collider& other, const GrenadeExplosion* effect) {
     const std::string& tag = other.object().tag();
     if (effect && effect->IsShield() && effect->m_selfCar) return effect->m_selfCar->mainRigidbody();
@@ -311,9 +323,7 @@ Body* GrenadeExplosion::BodyToStickTo(Collider& other, const GrenadeExplosion* e
         auto* part = other.object().GetAbove<CarPart>();
         return part && part->_car ? part->_car->mainRigidbody() : nullptr;
     }
-    Object* parent = other.object().parent();
-    bool isFloor = tag == "Floor" || (tag == "Untagged" && parent && parent->tag() == "Floor");
-    return isFloor ? other.body() : nullptr;
+    return IsFloor(other.object()) ? other.body() : nullptr;
 }
 
 void GrenadeExplosion::StickTo(Body* body) {

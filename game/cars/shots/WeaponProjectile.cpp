@@ -239,6 +239,7 @@ void WeaponProjectile::OnTriggerEnter(const Contact& contact) {
         } else if (other.tag() == "Ball") {
             if (auto* ball = other.Get<Ball>()) ball->OnCollision(*this);
         }
+        LoseFireUnlessOn(&other);
         AudioController::Play(IsShot(other)         ? AudioIds::BulletHitBullet
                               : UseExplosionSound() ? AudioIds::ExplosionStrong
                                                     : AudioIds::BulletHitWall);
@@ -274,10 +275,10 @@ void WeaponProjectile::OnContactBegin(const Contact& contact) {
     Object& other = contact.other->object();
     bool isCar = other.tag() == "Car";
     if (explodeOnImpact || (explodeOnCarImpact && isCar)) {
+        LoseFireUnlessOn(&other);
         PlayImpact();
         OnBulletHit();
-        Explode();
-        return RemoveToPool();
+        return End(m_description.explosion ? nullptr : m_impactVfx.get(), Vector3(contact.point()));
     }
     Car* car = stickToCar && !_stuck && isCar ? other.GetAbove<Car>() : nullptr;
     if (car)
@@ -325,6 +326,7 @@ void WeaponProjectile::StickTo(Car& car) {
 // Its end
 
 void WeaponProjectile::DestroyProjectile(bool hitSomething, Vector3 point) {
+    if (!hitSomething && explodeOnImpact) LoseFireUnlessOn(nullptr);
     End(hitSomething || !m_expireVfx ? m_impactVfx : m_expireVfx, point);
 }
 
@@ -339,6 +341,12 @@ void WeaponProjectile::End(VfxPoolObject* effect, Vector3 point) {
     GameplayVFXManager::SpawnVFXAtLocation(effect, point, 0, {1, 1, 1});
     Explode();
     RemoveToPool();
+}
+
+/// None when it ends in the air.
+void WeaponProjectile::LoseFireUnlessOn(const Object* other) {
+    auto& explosion = m_description.explosion;
+    if (explosion && !explosion->explosionTemplate->CanStartOn(other)) explosion.reset();
 }
 
 void WeaponProjectile::Explode() {

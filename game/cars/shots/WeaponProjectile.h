@@ -139,6 +139,7 @@ private:
     void HurtAlongBeam(Collider& hit, float dt);
     void Expire();
     void HitShield(Object& effect);
+    void LoseFireUnlessOn(const Object* other);
     VfxPoolObject* ImpactOn(const Object& other) const;
     void End(VfxPoolObject* effect, Vector3 point);
     void Reflect(Vector2 normal, Vector2 point);

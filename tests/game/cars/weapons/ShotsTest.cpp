@@ -132,6 +132,41 @@ TEST_F(ShotsTest, BounceAndGetWeaker) {
     EXPECT_EQ(damages, (std::vector{100.0f, 50.0f, 25.0f, 12.5f}));
 }
 
+TEST_F(ShotsTest, FireStartsOnlyWhereItHasSomethingToBurnOn) {
+    MakePit(60);
+    PlaceCars("Damage_I", "Damage_I", 30);
+    MakeWall({-40, 20}, {1, 10});
+    Pass(1);
+    struct Case {
+        const char* where;
+        const char* effect;
+        Vector2 target;
+        bool starts;
+    };
+    const Vector2 start{0, 20};
+    for (auto& [where, effect, target, starts] :
+         std::vector<Case>{{"the ground", "shots/fire", {0, 0}, true},
+                           {"a machine", "shots/fire", right->position().flat(), true},
+                           {"a wall", "shots/fire", {-40, 20}, false},
+                           {"another shot", "shots/fire", {10, 20}, false},
+                           {"another shot", "shots/gas", {10, 20}, true},
+                           {"nothing", "shots/fire", {0, 60}, false}}) {
+        BulletDescription shot = Bullet(start, target, 30);
+        shot.template_ = Load<WeaponProjectile>("shots/chilli");
+        shot.explosion = ExplosionDescription::GetPrepared(Load<GrenadeExplosion>(effect), 1);
+        Fire(shot);
+        BulletDescription other = Bullet({20, 20}, start, 30);
+        other.template_ = Load<WeaponProjectile>("shots/chilli");
+        other.layer = Layers::Named("Player2Projectile");
+        other.playerNumber = 2;
+        if (target == Vector2{10, 20}) Fire(other);
+        for (Step(2); !Shots().empty();) Step();
+        Step(2);
+        EXPECT_EQ(pool().ActiveCount(Load<PoolObject>(effect)), starts ? 1 : 0) << effect << " at " << where;
+        pool().RemoveToPoolAll();
+    }
+}
+
 TEST_F(ShotsTest, AClockSticksToACarStunsItAndGoesOff) {
     MakePit(60);
     PlaceCars("Damage_I", "Scout_IV", 12);
