@@ -20,7 +20,7 @@ static Box PlaceOf(const Object& object, const Canvas& canvas) {
 }
 
 bool UnhurriedButton::answers() const {
-    return Clock::realTime() - m_openSince >= moment;
+    return Clock::realTime() - m_openSince >= m_moment;
 }
 
 void UnhurriedButton::OnEnable() {
@@ -29,6 +29,10 @@ void UnhurriedButton::OnEnable() {
 
 void UnhurriedButton::OnFrame() {
     if (!isOpen()) m_openSince = Clock::realTime();
+}
+
+void UnhurriedButton::OnPointerClick(const Pointer&) {
+    if (m_outlastsTaps && !answers()) m_openSince = Clock::realTime();
 }
 
 bool UnhurriedButton::isOpen() const {

@@ -1,6 +1,5 @@
-#include "engine/ui/Canvas.h"
 #include "engine/ui/Pointers.h"
-#include "engine/ui/Rectangle.h"
+#include "engine/ui/Reach.h"
 #include "game/configuration/Config.h"
 #include "game/configuration/ConfigChanged.h"
 #include "game/core/scenes/ScenesManager.h"
@@ -102,28 +101,27 @@ TEST_F(OpeningTest, ReopeningTakesKeysThenRisingGems) {
     EXPECT_THAT(Text("Prices/Price"), testing::EndsWith(">30"));
 }
 
-TEST_F(OpeningTest, WhoTapsOnTheWordsThatInviteToItBuysNothing) {
+TEST_F(OpeningTest, WhoTapsOnAndOnBuysNothing) {
     StartWith();
-    Hold(GachaRegularKey, 10);
     Hold(Gems, 1000);
-    for (auto useDevice : {&UseTablet, &UsePhone}) {
-        useDevice();
-        Hold(GachaRegularKey, 10);
-        Tap(regularBox);
-        ASSERT_TRUE(UntilThere("SkipTitle"));
-        const Object& words = *FindObject("SkipTitle");
-        Vector2 corners[4];
-        words.rect()->Corners(corners);
-        const Vector2 top = words.GetAbove<Canvas>()->ToScreen((corners[1] + corners[2]) / 2);
-        const Vector2 place = top + Vector2{0, 20};  // a finger hides what it points at
-        for (int tap = 0; tap < 15; ++tap) {
-            Pointers::Down(0, place);
-            Pointers::Up(0, place);
-            Pass(0.8f);
+    for (const char* place : {"the words that invite to it", "where the box stood"}) {
+        for (auto useDevice : {&UseTablet, &UsePhone}) {
+            useDevice();
+            Hold(GachaRegularKey, 10);
+            Vector2 finger = Reach::For(regularBox).place;
+            Tap(regularBox);
+            ASSERT_TRUE(UntilThere("SkipTitle"));
+            if (std::string_view(place).starts_with("the words"))
+                finger = Reach::For("SkipTitle").place + Vector2{0, 40};  // a finger hides what it points at
+            for (int tap = 0; tap < 20; ++tap) {
+                Pointers::Down(0, finger);
+                Pointers::Up(0, finger);
+                Pass(0.8f);
+            }
+            EXPECT_EQ(Held(Gems), 1000) << place;
+            Tap("OkButton");
+            ASSERT_TRUE(HurryTo());
         }
-        EXPECT_EQ(Held(Gems), 1000);
-        Tap("OkButton");
-        ASSERT_TRUE(HurryTo());
     }
 }
 
