@@ -312,8 +312,8 @@ static bool IsFloor(const Object& object) {
 bool GrenadeExplosion::CanStartOn(const Object* touched) const {
     if (!m_stayWithTargetCar) return true;
     if (!touched) return false;
-    const std::string& tag = touched->tag();
-    return tag == "Car" || tag == "Weapon" || tag == "Explosion" || IsFloor(*touched);
+    if (auto* shield = touched->Get<GrenadeExplosion>()) return shield->stayWithCar;
+    return touched->tag() == "Car" || touched->tag() == "Weapon" || IsFloor(*touched);
 }
 
 Body* GrenadeExplosion::BodyToStickTo(Collider& other, const GrenadeExplosion* effect) {

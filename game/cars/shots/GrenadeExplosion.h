@@ -44,7 +44,8 @@ public:
     /// What a shot looks like that ends on this shield; none for what it looks like anywhere.
     VfxPoolObject* hitVfx() const { return m_hitVfx.empty() ? nullptr : OfOwnSide(m_hitVfx); }
 
-    /// What clings to ground, a machine or its shield starts nowhere else: it would hang in the air.
+    /// What clings to ground, a machine or the shield before it starts nowhere else: it would hang in the
+    /// air.
     bool CanStartOn(const Object* touched) const;
 
     /// What it was spawned with.

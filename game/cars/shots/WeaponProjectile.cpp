@@ -233,13 +233,13 @@ void WeaponProjectile::OnTriggerEnter(const Contact& contact) {
         return;
     }
     if (explodeOnImpact && (IsShot(other) || !m_description.ricochetActive)) {
+        if (m_justCreated && other.tag() == "Explosion") return;
+        LoseFireUnlessOn(&other);
         if (other.tag() == "Explosion") {
-            if (m_justCreated) return;
             HitShield(other);
         } else if (other.tag() == "Ball") {
             if (auto* ball = other.Get<Ball>()) ball->OnCollision(*this);
         }
-        LoseFireUnlessOn(&other);
         AudioController::Play(IsShot(other)         ? AudioIds::BulletHitBullet
                               : UseExplosionSound() ? AudioIds::ExplosionStrong
                                                     : AudioIds::BulletHitWall);
@@ -265,6 +265,7 @@ void WeaponProjectile::OnTriggerExit(const Contact& contact) {
     Object& other = contact.other->object();
     if (other.tag() != "Explosion" || IsPassable(other)) return;
     // Nothing flies out through a shield.
+    LoseFireUnlessOn(&other);
     HitShield(other);
     AudioController::Play(UseExplosionSound() ? AudioIds::ExplosionStrong : AudioIds::BulletHitWall);
     End(ImpactOn(other), Vector3(contact.other->bounds().Nearest(object().position().flat())));

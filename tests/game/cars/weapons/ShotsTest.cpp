@@ -165,6 +165,19 @@ TEST_F(ShotsTest, FireStartsOnlyWhereItHasSomethingToBurnOn) {
         EXPECT_EQ(pool().ActiveCount(Load<PoolObject>(effect)), starts ? 1 : 0) << effect << " at " << where;
         pool().RemoveToPoolAll();
     }
+
+    Mount(*right, "bubblewand", 1).Attack(false);
+    Step(2);
+    const Vector2 bubble = right->GetBubble()->object().position().flat();
+    right->mainRigidbody()->position(right->position().flat() + Vector2{12, 0});
+    BulletDescription shot = Bullet(bubble + Vector2{0, 15}, bubble, 30);
+    shot.template_ = Load<WeaponProjectile>("shots/chilli");
+    shot.explosion = ExplosionDescription::GetPrepared(Load<GrenadeExplosion>("shots/fire"), 1);
+    Fire(shot);
+    for (Step(2); !Shots().empty();) Step();
+    Step(2);
+    EXPECT_EQ(pool().ActiveCount(Load<PoolObject>("shots/fire")), 0) << "at a bubble that was left behind";
+    EXPECT_LT(right->GetBubble()->GetHealthPercent(), 1);
 }
 
 TEST_F(ShotsTest, AClockSticksToACarStunsItAndGoesOff) {
