@@ -318,7 +318,8 @@ bool GrenadeExplosion::CanStartOn(const Object* touched) const {
 
 Body* GrenadeExplosion::BodyToStickTo(Collider& other, const GrenadeExplosion* effect) {
     const std::string& tag = other.object().tag();
-    if (effect && effect->IsShield() && effect->m_selfCar) return effect->m_selfCar->mainRigidbody();
+    if (effect && effect->IsShield() && effect->stayWithCar && effect->m_selfCar)
+        return effect->m_selfCar->mainRigidbody();
     if (tag == "Car" || tag == "Weapon") {
         auto* part = other.object().GetAbove<CarPart>();
         return part && part->_car ? part->_car->mainRigidbody() : nullptr;

@@ -83,10 +83,8 @@ void CarScroll::AddTile(const std::string& carId, bool isNewUnlock) {
 
 void CarScroll::OnUpgradeWindowClosed(const std::string& openedCarId) {
     const std::string& seenLast = Player::progress().lastEditedCar;
-    if (seenLast != openedCarId) {
-        ScrollToCar(seenLast, true);
-        Choose();
-    }
+    if (seenLast != openedCarId) ScrollToCar(seenLast, true);
+    Choose();
     EventManager::Raise(NewShardsReceived());
 }
 
