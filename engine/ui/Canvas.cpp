@@ -287,8 +287,11 @@ Graphic* Canvas::GraphicAt(Vector2 screen) {
         const Cover& cover = m_covers[static_cast<size_t>(m_parts[i].cover)];
         if (!cover.takesInput || cover.alpha <= 0) continue;
         if (cover.isClipping && graphic->maskable() && !cover.box.Contains(own)) continue;
-        Rectangle* rect = graphic->object().rect();
-        if (rect && rect->box().Contains(graphic->object().toWorld().Inverse().Point(world))) return graphic;
+        const Rectangle* rect = graphic->object().rect();
+        const Matrix& toWorld = graphic->object().toWorld();
+        // What is squeezed to nothing would lie everywhere.
+        if (!rect || toWorld.Determinant() == 0) continue;
+        if (rect->box().Contains(toWorld.Inverse().Point(world))) return graphic;
     }
     return nullptr;
 }

@@ -162,6 +162,7 @@ TEST_F(Desk, ButtonOutOfReachStaysSilent) {
         {"on a canvas without input", [&](Object&, Button&) { canvas().takesInput(false); }},
         {"not interactable", [](Object&, Button& button) { button.interactable(false); }},
         {"off", [](Object&, Button& button) { button.object().active(false); }},
+        {"squeezed to nothing", [](Object&, Button& button) { button.object().localScale(Vector2{}); }},
         {"lifted elsewhere",
          [](Object&, Button&) { Pointers::Down(0, middle), Pointers::Up(0, {400, 150}); }},
     };
