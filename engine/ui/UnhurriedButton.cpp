@@ -23,16 +23,22 @@ bool UnhurriedButton::answers() const {
     return Clock::realTime() - m_openSince >= m_moment;
 }
 
-void UnhurriedButton::OnEnable() {
+void UnhurriedButton::Begin() {
     m_openSince = Clock::realTime();
+    m_lastTouch = Pointers::position();
+}
+
+void UnhurriedButton::OnEnable() {
+    Begin();
 }
 
 void UnhurriedButton::OnFrame() {
-    if (!isOpen()) m_openSince = Clock::realTime();
+    if (!isOpen()) Begin();
 }
 
-void UnhurriedButton::OnPointerClick(const Pointer&) {
-    if (m_outlastsTaps && !answers()) m_openSince = Clock::realTime();
+void UnhurriedButton::OnPointerClick(const Pointer& pointer) {
+    const float near = Screen::size().y / 7;
+    if (m_outlastsTaps && !answers() && Distance(pointer.position, m_lastTouch) < near) Begin();
 }
 
 bool UnhurriedButton::isOpen() const {

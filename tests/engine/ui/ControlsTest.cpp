@@ -1,4 +1,5 @@
 #include "engine/device/Input.h"
+#include "engine/objects/ValueType.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
@@ -64,6 +65,29 @@ TEST_F(Desk, AnUnhurriedButtonAnswersOnceItCouldBeTouchedForAMoment) {
     Frame::RunDriven(60);
     cover.active(false);
     EXPECT_NEAR(tapEveryFewFrames(), 0.7f, 0.11f) << "after something has covered it";
+}
+
+TEST_F(Desk, AnUnhurriedButtonMayOutlastAFingerThatTapsOnAndOn) {
+    auto pressed = [this](Vector2 before) {
+        clicks.clear();
+        Tap(before);
+        Object& object = AddButton("A", {{500, 300}, {800, 400}}).object();
+        auto& unhurried = object.Add<UnhurriedButton>();
+        Reader(Reader::Manner::Strict, "test")
+            .ReadFields(&unhurried, unhurried.ownClass().description, Json{{"m_outlastsTaps", true}});
+        for (int tap = 0; tap < 10; ++tap) {
+            Frame::RunDriven(30);
+            Tap({640, 360});
+        }
+        std::string hurried = clicks;
+        Frame::RunDriven(45);
+        Tap({640, 360});
+        Destroy(&object);
+        Frame::RunDriven();
+        return std::pair(hurried.size(), clicks.size());
+    };
+    EXPECT_EQ(pressed({600, 340}), std::pair(size_t{0}, size_t{1})) << "it came up under the finger";
+    EXPECT_EQ(pressed({100, 100}), std::pair(size_t{9}, size_t{10})) << "the finger came for it";
 }
 
 TEST_F(Desk, StickMovesItsAxes) {
