@@ -1,12 +1,14 @@
 #include "engine/ui/Pointers.h"
 
 #include <algorithm>
+#include <array>
 #include <vector>
 
 #include "engine/base/Log.h"
 #include "engine/device/Screen.h"
 #include "engine/graphics/Camera.h"
 #include "engine/graphics/DrawingOrder.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 
@@ -23,7 +25,14 @@ struct Finger {
     std::vector<Ref<Object>> entered;  // from the innermost outwards
 };
 
+struct Press {
+    double time = -INFINITY;
+    Vector2 place;
+};
+
 std::vector<Finger> fingers;
+std::array<Press, 64> presses;  // the latest, in a ring
+size_t nextPress = 0;
 DrawingOrder order;
 Vector2 lastPosition;
 bool allowsSeveral = true;
@@ -156,6 +165,7 @@ Object* Pointers::At(Vector2 position) {
 
 void Pointers::Down(int number, Vector2 position) {
     lastPosition = position;
+    presses[nextPress++ % presses.size()] = {Clock::realTime(), position};
     if (FindDown(number)) End(number, nullptr);  // nobody told that it was lifted
     if (!allowsSeveral && isDown()) return;
     if (!Find(number)) fingers.push_back({.pointer = {.finger = number}});
@@ -221,6 +231,7 @@ void Pointers::CancelAll() {
         if (finger.isDown) down.push_back(finger.pointer.finger);
     for (int number : down)
         if (FindDown(number)) End(number, nullptr);
+    presses.fill({});
 }
 
 void Pointers::Wheel(Vector2 position, Vector2 turns) {
@@ -249,6 +260,13 @@ bool Pointers::multiTouch() {
 
 void Pointers::multiTouch(bool value) {
     allowsSeveral = value;
+}
+
+bool Pointers::WasPressed(Vector2 near, double before) {
+    const float reach = Screen::size().y / 7;
+    return std::ranges::any_of(presses, [&](const Press& press) {
+        return press.time <= before && press.time > before - 2 && Distance(press.place, near) < reach;
+    });
 }
 
 Vector2 Pointers::position() {

@@ -94,6 +94,9 @@ public:
     static bool multiTouch();
     static void multiTouch(bool value);
 
+    /// Whether any finger came down near a place in the two seconds before a moment of real time.
+    static bool WasPressed(Vector2 near, double before);
+
     /// The pointer that moved or pressed last.
     static Vector2 position();
     static bool isDown();

@@ -23,22 +23,17 @@ bool UnhurriedButton::answers() const {
     return Clock::realTime() - m_openSince >= m_moment;
 }
 
-void UnhurriedButton::Begin() {
-    m_openSince = Clock::realTime();
-    m_lastTouch = Pointers::position();
-}
-
 void UnhurriedButton::OnEnable() {
-    Begin();
+    m_openSince = Clock::realTime();
 }
 
 void UnhurriedButton::OnFrame() {
-    if (!isOpen()) Begin();
+    if (!isOpen()) m_openSince = Clock::realTime();
 }
 
 void UnhurriedButton::OnPointerClick(const Pointer& pointer) {
-    const float near = Screen::size().y / 7;
-    if (m_outlastsTaps && !answers() && Distance(pointer.position, m_lastTouch) < near) Begin();
+    if (m_outlastsTaps && !answers() && Pointers::WasPressed(pointer.position, m_openSince))
+        m_openSince = Clock::realTime();
 }
 
 bool UnhurriedButton::isOpen() const {

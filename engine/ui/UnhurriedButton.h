@@ -21,11 +21,9 @@ public:
 private:
     /// Whether a finger reaches what is seen of the button.
     bool isOpen() const;
-    void Begin();
 
     float m_moment = 0.7f;  // seconds; most fingers stop in that time once something else comes up
     /// A finger that goes on tapping where it tapped before the button came up must stop for so long first.
     bool m_outlastsTaps = false;
     double m_openSince = 0;  // real time
-    Vector2 m_lastTouch;     // before it came up
 };

@@ -70,13 +70,16 @@ TEST_F(Desk, AnUnhurriedButtonAnswersOnceItCouldBeTouchedForAMoment) {
 TEST_F(Desk, AnUnhurriedButtonMayOutlastAFingerThatTapsOnAndOn) {
     auto pressed = [this](Vector2 before) {
         clicks.clear();
+        Frame::RunDriven(150);
         Tap(before);
         Object& object = AddButton("A", {{500, 300}, {800, 400}}).object();
         auto& unhurried = object.Add<UnhurriedButton>();
         Reader(Reader::Manner::Strict, "test")
             .ReadFields(&unhurried, unhurried.ownClass().description, Json{{"m_outlastsTaps", true}});
         for (int tap = 0; tap < 10; ++tap) {
-            Frame::RunDriven(30);
+            Frame::RunDriven(15);
+            Tap({1200, 650});  // with the other thumb
+            Frame::RunDriven(15);
             Tap({640, 360});
         }
         std::string hurried = clicks;
