@@ -84,7 +84,7 @@ public:
     /// After 10 units of a screen 720 units high, a press becomes a drag if anything there can be dragged.
     static void Move(int finger, Vector2 position);
     static void Up(int finger, Vector2 position);
-    /// Ends all presses without a click, for example when the window is left.
+    /// Ends all presses without a click and forgets the earlier ones, for example when the window is left.
     static void CancelAll();
     static void Wheel(Vector2 position, Vector2 turns);
     /// Fingers that lie still slide onto what has come up under them, if they may.

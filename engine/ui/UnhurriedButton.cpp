@@ -38,7 +38,7 @@ void UnhurriedButton::OnPointerClick(const Pointer& pointer) {
 
 bool UnhurriedButton::isOpen() const {
     const Canvas* canvas = object().GetAbove<Canvas>();
-    if (!canvas) return false;
+    if (!canvas || !canvas->isOn()) return false;
     // A list or the screen's edge may show only a part of it.
     Box seen = PlaceOf(object(), *canvas);
     auto cut = [&seen](const Box& by) { seen = {by.Nearest(seen.min), by.Nearest(seen.max)}; };
