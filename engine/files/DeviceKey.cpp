@@ -42,20 +42,30 @@ void FillRandomly(unsigned char* bytes, size_t size) {
     if (RAND_bytes(bytes, static_cast<int>(size)) != 1) throw std::runtime_error("no random bytes to be had");
 }
 
-/// None when it can't be kept there. Another process may have made one meanwhile; then that one counts.
-std::optional<Key> StoreKey(const std::string& path, const Key& key) {
-    // One that was cut short goes. One that can't be read now may be good again tomorrow.
-    std::error_code problem;
-    if (std::filesystem::file_size(path, problem) != key.size() && !problem) unlink(path.c_str());
-    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), problem);
-    std::string fresh = path + "." + std::to_string(getpid());
-    int file = open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
-    if (file < 0) return std::nullopt;
+/// Only where nothing lies yet. What can't be written whole goes again.
+bool WriteKey(const std::string& path, const Key& key) {
+    int file = open(path.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, 0600);
+    if (file < 0) return false;
     bool isWritten =
         write(file, key.data(), key.size()) == static_cast<ssize_t>(key.size()) && fsync(file) == 0;
     close(file);
-    if (isWritten) link(fresh.c_str(), path.c_str());
-    unlink(fresh.c_str());
+    if (!isWritten) unlink(path.c_str());
+    return isWritten;
+}
+
+/// None when it can't be kept there. What lies there already stays: it may be somebody's own, or a key that
+/// another process has made meanwhile; then that one counts.
+std::optional<Key> StoreKey(const std::string& path, const Key& key) {
+    std::error_code problem;
+    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), problem);
+    // By a link nobody finds half a key. A memory stick has no links; there it is written in place.
+    const std::string fresh = path + "." + std::to_string(getpid());
+    bool isLinked = false;
+    if (WriteKey(fresh, key)) {
+        isLinked = link(fresh.c_str(), path.c_str()) == 0;
+        unlink(fresh.c_str());
+    }
+    if (!isLinked) WriteKey(path, key);
     return ReadKey(path);
 }
 
@@ -68,7 +78,8 @@ Key OwnKey() {
         FillRandomly(made.data(), made.size());
         return made;
     }();
-    for (const std::string& path : files)
+    // Not where only the letters lead: the next start may write the folder's path another way.
+    for (const std::string& path : {files.front(), files.back()})
         if (auto key = StoreKey(path, fresh)) return *key;
     Log::Error("{0} can't be written; what it protects is readable until the game ends", files[0]);
     return fresh;

@@ -1,5 +1,6 @@
 #include "engine/files/DataFolder.h"
 
+#include <fcntl.h>
 #include <gtest/gtest.h>
 #include <pwd.h>
 #include <sys/resource.h>
@@ -7,6 +8,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <cerrno>
 #include <csignal>
 #include <filesystem>
 #include <fstream>
@@ -15,6 +17,19 @@
 #include "engine/files/DeviceKey.h"
 #include "engine/files/PreferenceStore.h"
 #include "tests/HeardLog.h"
+
+namespace {
+
+/// Memory sticks have none.
+bool hasLinks = true;
+
+}  // namespace
+
+extern "C" int link(const char* from, const char* to) noexcept {
+    if (hasLinks) return linkat(AT_FDCWD, from, AT_FDCWD, to, 0);
+    errno = EPERM;
+    return -1;
+}
 
 namespace {
 
@@ -180,11 +195,24 @@ TEST_F(DataFolderTest, ProtectedTextsAreReadableWithThisDevicesKeyOnly) {
     for (const std::string& wrong : {changed, text.substr(4), std::string("x"), std::string()})
         EXPECT_EQ(DeviceKey::Reveal(wrong), std::nullopt);
 
-    Spoil("data.key", "short");
-    EXPECT_EQ(DeviceKey::Reveal(text), std::nullopt);
-    EXPECT_EQ(DeviceKey::Reveal(DeviceKey::Protect(secret)), secret);
     std::filesystem::remove(m_top + "/data.key");
     EXPECT_EQ(DeviceKey::Reveal(text), std::nullopt);
+
+    // Somebody's own files may have these names.
+    const std::string others[] = {"data.key", "data.key." + std::to_string(getpid())};
+    for (const std::string& name : others) Spoil(name, "short");
+    EXPECT_EQ(DeviceKey::Reveal(text), std::nullopt);
+    EXPECT_EQ(DeviceKey::Reveal(DeviceKey::Protect(secret)), secret);
+    for (const std::string& name : others) EXPECT_EQ(std::filesystem::file_size(m_top + "/" + name), 5u);
+}
+
+TEST_F(DataFolderTest, AMemoryStickKeepsTheKeyToo) {
+    hasLinks = false;
+    const std::string text = DeviceKey::Protect("token");
+    hasLinks = true;
+    EXPECT_EQ(DeviceKey::Reveal(text), "token");
+    EXPECT_TRUE(std::filesystem::remove(m_top + "/data.key"));
+    EXPECT_TRUE(std::filesystem::is_empty(m_top));
 }
 
 TEST_F(DataFolderTest, TheKeyIsFoundWhicheverWayTheFolderIsWritten) {
@@ -221,10 +249,12 @@ TEST_F(DataFolderTest, TheKeyIsFoundWhicheverWayTheFolderIsWritten) {
 
     // Nothing can be kept beside a folder in which a disk begins.
     std::filesystem::remove(beside);
-    std::filesystem::remove(inside);
     std::filesystem::create_directory(beside);
-    DataFolder::path(data + "/");
-    expectFound(DeviceKey::Protect("token"));
+    for (const std::string& way : ways) {
+        std::filesystem::remove(inside);
+        DataFolder::path(way);
+        expectFound(DeviceKey::Protect("token"));
+    }
     std::filesystem::current_path(workingFolder);
 }
 
