@@ -203,6 +203,47 @@ TEST_F(MainMenuTest, WhoeverComesBackFindsTheMachineThatHeHasChosen) {
     }
 }
 
+TEST_F(MainMenuTest, OnTheWayToALockedMachineNoneIsChosenInPassing) {
+    Start();
+    static constexpr auto step = [](float notches, float pause) {
+        Pointers::Wheel({640, 360}, {0, -notches});
+        Pass(pause);
+    };
+    const struct {
+        const char* before;
+        void (*act)();
+        size_t chosen;
+    } ways[] = {
+        {"nothing", [] { step(1, 1.5f); }, 0},
+        {"a rest", [] { step(-1, 3); }, 2},
+        {"a look from afar", [] { step(-2, 1); }, 2},
+        {"upgrades",
+         [] {
+             step(-2, 1);
+             Tap("Label/Status");
+             ASSERT_TRUE(UntilIn(k::Scenes::UPGRADE_CAR));
+             Back();
+             ASSERT_TRUE(UntilIn(k::Scenes::MAIN_SCENE));
+             Pass(0.1f);
+         },
+         1},
+        {"a new row",
+         [] {
+             step(-1, 0.5f);
+             EventManager::Raise(ProfileUpdated(true, true));
+         },
+         2},
+    };
+    for (auto& [before, act, chosen] : ways) {
+        act();
+        while (Chosen() != Car(3)) {
+            EXPECT_EQ(Player::progress().campaignSelectedCar, Chosen()) << before;
+            step(1, 1);
+        }
+        EXPECT_EQ(Player::progress().campaignSelectedCar, Car(chosen)) << before;
+    }
+}
+
 TEST_F(MainMenuTest, NewMachinesAreRevealedOneAfterAnotherWhileTouchesWait) {
     Start(
         {.rows =

@@ -59,6 +59,7 @@ void CarScroll::FillCars(const Ids& newUnlocks) {
     TransformExtentions::RemoveAllChildren(*_carContainer);
     m_cars.clear();
     m_highlightedCarNum = m_secondNearestCarId = -1;
+    m_choiceBefore.reset();
     for (const std::string& carId : ShownCars()) AddTile(carId, std::ranges::count(newUnlocks, carId));
     m_carNum = static_cast<int>(m_cars.size());
     if (m_cars.empty()) return;
@@ -85,6 +86,7 @@ void CarScroll::OnUpgradeWindowClosed(const std::string& openedCarId) {
     const std::string& seenLast = Player::progress().lastEditedCar;
     if (seenLast != openedCarId) ScrollToCar(seenLast, true);
     Choose();
+    m_choiceBefore.reset();
     EventManager::Raise(NewShardsReceived());
 }
 
@@ -106,10 +108,14 @@ const std::string& CarScroll::GetSelectedCarId() const {
 void CarScroll::Choose() {
     if (m_cars.empty()) return;
     PlayerProgress& progress = Player::progress();
-    if (const std::string& carId = Tile(TileAt(m_snappingX)).carId(); progress.PlayerHasUnlockedCar(carId))
-        progress.campaignSelectedCar = carId;
-    else if (progress.campaignSelectedCar.empty())
-        progress.campaignSelectedCar = progress.GetFirstUnlockedCar();
+    std::string& chosen = progress.campaignSelectedCar;
+    if (const std::string& carId = Tile(TileAt(m_snappingX)).carId(); progress.PlayerHasUnlockedCar(carId)) {
+        if (!m_choiceBefore) m_choiceBefore = chosen;
+        chosen = carId;
+    } else {
+        chosen = std::exchange(m_choiceBefore, std::nullopt).value_or(chosen);
+        if (chosen.empty()) chosen = progress.GetFirstUnlockedCar();
+    }
     Player::Save();
 }
 
@@ -158,6 +164,7 @@ void CarScroll::StepBy(int tiles) {
 void CarScroll::OnBeginDrag(const Pointer&) {
     m_isDragged = true;
     m_forcedScroll = false;
+    m_restTime = 0;
 }
 
 /// A flick carries on to the machine that it would reach.
@@ -175,12 +182,14 @@ void CarScroll::OnScroll(const Pointer& pointer) {
 }
 
 void CarScroll::OnFrame() {
-    constexpr float arrived = 10, unseen = 0.05f;
+    constexpr float arrived = 10, unseen = 0.05f, secondsToSettle = 2;
     if (m_isDragged || m_cars.empty()) return;
     float x = _carContainer->rect()->anchoredPosition().x;
     float distance = std::abs(m_snappingX - x);
     bool wasGliding = std::exchange(m_isAutoScrolling, distance >= arrived);
     if (wasGliding && !m_isAutoScrolling && _onScrollStopped) _onScrollStopped();
+    m_restTime = m_isAutoScrolling ? 0 : m_restTime + Clock::frameTime();
+    if (m_restTime >= secondsToSettle) m_choiceBefore.reset();
     MoveTo(distance < unseen ? m_snappingX
                              : Lerp(x, m_snappingX, std::min(Clock::frameTime() * m_snapSpeed, 1.0f)));
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -36,7 +37,7 @@ public:
     const std::string& SelectedCarId() const { return GetSelectedCarId(); }
     void UpdateShardsNumber();
     /// The player fights with the machine on which the row rests or will come to rest. One that he doesn't
-    /// own can be looked at; the one chosen before stays.
+    /// own can be looked at; then those that he only passed on the way aren't chosen either.
     void Choose();
 
     /// It glides there unless it is `forced`.
@@ -109,6 +110,8 @@ private:
     int m_highlightedCarNum = -1;
     float m_snappingX = 0;
     WheelSteps m_wheel;
+    float m_restTime = 0;                       // seconds since the last glide arrived
+    std::optional<std::string> m_choiceBefore;  // while the new one may still be in passing
     int m_secondNearestCarId = -1;
     bool m_secondNearestIsAvailable = false;
     bool m_isDragged = false;
