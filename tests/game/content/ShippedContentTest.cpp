@@ -224,7 +224,7 @@ TEST_F(ShippedContentTest, EveryCaptionFitsItsBoxInEveryLanguage) {
         {"templates/popups/lack", "Panel/Button/Text", "STORE_POPUP_PURCHASE_BUTTON|BUY_GEMS"},
         {"templates/store/box-plate", "Body/Title", ".*_BOX_NAME"},
         {"templates/store/pack-plate", "Body/Title", ".*_PACK._NAME"},
-        {"templates/tiles/shard-bar", "Frame/Full/Word", "UNLOCKED|CAR_UPGRADE_(BUTTON|MAX_LEVEL)"},
+        {"templates/tiles/shard-bar", "Frame/Word", "UNLOCKED|CAR_UPGRADE_(BUTTON|MAX_LEVEL)"},
         {"scenes/PrizeMachine", "Body/Engine/Hint", "PRIZE_MACHINE_PICK_(ONE|ALL)"},
     };
     int measured = 0;

@@ -80,6 +80,20 @@ TEST_F(TilesTest, AShardBarCountsItsRewardOnce) {
     }
 }
 
+TEST_F(TilesTest, AFullShardBarShowsNothingButItsWord) {
+    Reward shards = Reward::FromCurrencies({});
+    shards.AddParts({"Scout_IV", UpgradeManager::GetShardsForUpgrade(1)});
+    for (const char* when : {"it fills on the tile", "it was full before"}) {
+        SCOPED_TRACE(when);
+        The<RewardsContainer>("Row").UpdateRewards(shards, RewardsContainer::Applied::No);
+        Pass(2);
+        EXPECT_EQ(Text("Bar/Frame/Word"), "Upgrade");
+        EXPECT_FALSE(IsThere("Bar/Frame/Counter"));
+        EXPECT_FALSE(IsThere("Bar/Frame/Room/Fill"));
+        RewardsManager::ApplyReward(shards, "test");
+    }
+}
+
 TEST_F(TilesTest, WonKeysFlyIntoTheBoxOneByOne) {
     auto& box = The<GachaMenuVisual>("Gallery/Body/Box");
     box.InitFake(GachaManager::GetGachaBox("regular_box"), 8);
