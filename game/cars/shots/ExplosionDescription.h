@@ -2,6 +2,7 @@
 
 #include "engine/objects/Object.h"
 
+class Car;
 class CarPartWeapon;
 class GrenadeExplosion;
 
@@ -103,6 +104,7 @@ struct ExplosionDescription {
     float explosionMinimalDamagePercent = 0;  // kept at the edge of the range
     int playerId = 0;
     Ref<Object> parentTransform;  // the effect moves along with it
+    Ref<Car> targetCar;           // the effect starts on it, not at `position`, and sticks to it
     float ultimateGain = 0;
     bool damageDone = false;  // the shot itself has hit already
     Ref<CarPartWeapon> parentWeapon;

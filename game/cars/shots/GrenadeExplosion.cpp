@@ -59,6 +59,11 @@ void GrenadeExplosion::Init(const ExplosionDescription& description) {
         body->velocity({});
         body->angularVelocity(0);
     }
+    if (Car* car = description.targetCar) {
+        object().position(car->position().flat());
+        StickTo(car->mainRigidbody());
+        m_isOnCar = m_stuckToTarget;
+    }
 
     m_currentDurability = description.effectDurability;
     m_cooldown = 0;
@@ -314,6 +319,11 @@ bool GrenadeExplosion::CanStartOn(const Object* touched) const {
     if (!touched) return false;
     if (auto* shield = touched->Get<GrenadeExplosion>()) return shield->stayWithCar;
     return touched->tag() == "Car" || touched->tag() == "Weapon" || IsFloor(*touched);
+}
+
+Car* GrenadeExplosion::CarInside() const {
+    bool isInside = m_selfCar && m_selfCar->GetBubble() == this && m_selfCar->IsInsideShield();
+    return isInside ? m_selfCar.get() : nullptr;
 }
 
 Body* GrenadeExplosion::BodyToStickTo(Collider& other, const GrenadeExplosion* effect) {

@@ -47,6 +47,8 @@ public:
     /// What clings to ground, a machine or the shield before it starts nowhere else: it would hang in the
     /// air.
     bool CanStartOn(const Object* touched) const;
+    /// The machine under this bubble; none when it has driven off.
+    Car* CarInside() const;
 
     /// What it was spawned with.
     const ExplosionDescription& description() const { return m_description; }

@@ -344,10 +344,13 @@ void WeaponProjectile::End(VfxPoolObject* effect, Vector3 point) {
     RemoveToPool();
 }
 
-/// None when it ends in the air.
+/// None when it ends in the air. At a bubble it starts on the machine inside.
 void WeaponProjectile::LoseFireUnlessOn(const Object* other) {
     auto& explosion = m_description.explosion;
-    if (explosion && !explosion->explosionTemplate->CanStartOn(other)) explosion.reset();
+    if (!explosion || explosion->explosionTemplate->CanStartOn(other)) return;
+    auto* shield = other ? other->Get<GrenadeExplosion>() : nullptr;
+    explosion->targetCar = shield ? shield->CarInside() : nullptr;
+    if (!explosion->targetCar) explosion.reset();
 }
 
 void WeaponProjectile::Explode() {

@@ -165,19 +165,40 @@ TEST_F(ShotsTest, FireStartsOnlyWhereItHasSomethingToBurnOn) {
         EXPECT_EQ(pool().ActiveCount(Load<PoolObject>(effect)), starts ? 1 : 0) << effect << " at " << where;
         pool().RemoveToPoolAll();
     }
+}
 
+TEST_F(ShotsTest, FireAtABubbleBurnsOnlyTheMachineUnderIt) {
+    MakePit(60).Add<Body>().kind(Body::Kind::Kinematic);  // as a lift, to which fire clings as well
+    PlaceCars("Damage_I", "Damage_I", 30);
+    Pass(1);
     Mount(*right, "bubblewand", 1).Attack(false);
     Step(2);
     const Vector2 bubble = right->GetBubble()->object().position().flat();
-    right->mainRigidbody()->position(right->position().flat() + Vector2{12, 0});
-    BulletDescription shot = Bullet(bubble + Vector2{0, 15}, bubble, 30);
-    shot.template_ = Load<WeaponProjectile>("shots/chilli");
-    shot.explosion = ExplosionDescription::GetPrepared(Load<GrenadeExplosion>("shots/fire"), 1);
-    Fire(shot);
-    for (Step(2); !Shots().empty();) Step();
-    Step(2);
-    EXPECT_EQ(pool().ActiveCount(Load<PoolObject>("shots/fire")), 0) << "at a bubble that was left behind";
-    EXPECT_LT(right->GetBubble()->GetHealthPercent(), 1);
+    const auto fire = Load<PoolObject>("shots/fire");
+    auto throwChilli = [&] {
+        BulletDescription shot = Bullet(bubble + Vector2{0, 15}, bubble, 30);
+        shot.template_ = Load<WeaponProjectile>("shots/chilli");
+        shot.explosion = ExplosionDescription::GetPrepared(Load<GrenadeExplosion>("shots/fire"), 1);
+        shot.explosion->range = 3;
+        Fire(shot);
+        for (Step(2); !Shots().empty();) Step();
+        Step(2);
+    };
+    throwChilli();
+    ASSERT_EQ(pool().ActiveCount(fire), 1);
+    const float health = right->_health();
+    right->mainRigidbody()->velocity({20, 0});
+    Step(30);
+    EXPECT_GT(Distance(right->position().flat(), bubble), 5);
+    const Vector2 place = pool().GetActivated(fire)->front()->object().position().flat();
+    EXPECT_LT(Distance(place, right->position().flat()), 0.5f);
+    EXPECT_LT(right->_health(), health);
+
+    pool().RemoveToPoolAll(fire);
+    const float durability = right->GetBubble()->GetHealthPercent();
+    throwChilli();
+    EXPECT_EQ(pool().ActiveCount(fire), 0) << "at a bubble that was left behind";
+    EXPECT_LT(right->GetBubble()->GetHealthPercent(), durability);
 }
 
 TEST_F(ShotsTest, AClockSticksToACarStunsItAndGoesOff) {
