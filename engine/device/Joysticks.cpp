@@ -82,8 +82,9 @@ void MovePadAxis(int joystick, Uint8 axis, float value) {
 }  // namespace
 
 void Joysticks::onlyOne(int number) {
-    numberOfOnlyOne = number;
-    if (joysticks.size() != 1) return;
+    // When one of two players' pads goes, the other stays its player's.
+    const bool isAsBefore = std::exchange(numberOfOnlyOne, number) == number;
+    if (joysticks.size() != 1 || (isAsBefore && number != 1)) return;
     int& own = joysticks.begin()->second.number;
     if (own != number) LetGo(own);
     own = number;

@@ -110,4 +110,18 @@ TEST_F(JoysticksTest, TheOnlyOneMayBeMeantForTheSecondPlayer) {
     EXPECT_EQ(Held(2), Numbers{0}) << "of two, each keeps its own";
 }
 
+TEST_F(JoysticksTest, OfTwoPlayersPadsTheLastKeepsItsPlayer) {
+    SDL_Joystick* pad = PlugIn();
+    PlugIn();
+    Joysticks::onlyOne(2);
+    PullOut(1);
+    Joysticks::onlyOne(2);  // the next round
+    EXPECT_EQ(HeldWith(pad, 0), Numbers{0});
+    PlugIn();
+    PullOut(0);
+    Joysticks::onlyOne(1);
+    EXPECT_EQ(HeldWith(SDL_JoystickFromInstanceID(SDL_JoystickGetDeviceInstanceID(0)), 0), Numbers{0})
+        << "a single player has the first";
+}
+
 }  // namespace
