@@ -17,9 +17,9 @@ void Button::OnPointerUp(const Pointer& pointer) {
     if (!isPressed()) LetGo();
 }
 
-void Button::OnPointerClick(const Pointer&) {
+void Button::OnPointerClick(const Pointer& pointer) {
     auto* unhurried = Get<UnhurriedButton>();
-    if (isReady() && (!unhurried || unhurried->answers())) click();
+    if ((!unhurried || unhurried->Takes(pointer)) && isReady()) click();
 }
 
 void Button::OnDisable() {

@@ -49,7 +49,7 @@ void Control::target(Ref<Graphic> value) {
 }
 
 void Control::ShowState(float seconds) {
-    bool isReady = this->isReady();
+    bool isReady = !m_looksOff && this->isReady();
     bool isPressed = isReady && this->isPressed();
     const Color& tint = !isReady       ? m_tints.disabled
                         : isPressed    ? m_tints.pressed

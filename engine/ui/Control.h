@@ -39,6 +39,10 @@ public:
     /// Has the keyboard, or was chosen among others.
     virtual bool isSelected() const { return false; }
 
+    /// Makes it look switched off, whatever it is.
+    void looksOff(bool value) { m_looksOff = value; }
+    bool looksOff() const { return m_looksOff; }
+
     /// What shows the state: the graphic on the own object unless another is given.
     Graphic* target() const;
     void target(Ref<Graphic> value);
@@ -76,6 +80,7 @@ private:
     void FindGroups() const;
 
     bool m_interactable = true;
+    bool m_looksOff = false;
     Ref<Graphic> m_target;
     Tints m_tints;
     float m_pressedScale = 1;

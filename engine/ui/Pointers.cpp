@@ -16,6 +16,7 @@ namespace {
 
 struct Finger {
     Pointer pointer;
+    size_t press = 0;  // its place in the ring
     bool isDown = false;
     // Who hears of this press
     Ref<Object> release;
@@ -165,7 +166,8 @@ Object* Pointers::At(Vector2 position) {
 
 void Pointers::Down(int number, Vector2 position) {
     lastPosition = position;
-    presses[nextPress++ % presses.size()] = {Clock::realTime(), position};
+    const size_t press = nextPress++ % presses.size();
+    presses[press] = {Clock::realTime(), position};
     if (FindDown(number)) End(number, nullptr);  // nobody told that it was lifted
     if (!allowsSeveral && isDown()) return;
     if (!Find(number)) fingers.push_back({.pointer = {.finger = number}});
@@ -173,6 +175,7 @@ void Pointers::Down(int number, Vector2 position) {
     Object* under = isInPicture ? At(position) : nullptr;
     Finger* finger = Find(number);
     finger->isDown = true;
+    finger->press = press;
     finger->pointer = {.finger = number, .position = position, .start = position, .target = under};
     finger->release = HandlerFrom<PointerUp>(under);
     finger->click = HandlerFrom<PointerClick>(under);
@@ -200,6 +203,7 @@ void Pointers::Move(int number, Vector2 position) {
 
     if (!finger->pointer.isDragging && Distance(position, finger->pointer.start) < LeastDrag()) return;
     bool wasDragging = std::exchange(finger->pointer.isDragging, true);
+    if (!wasDragging) presses[finger->press] = {};
     Pointer pointer = finger->pointer;
     // What was pressed inside it is let go.
     if (!wasDragging && !finger->release.SameAs(finger->drag))
@@ -262,11 +266,14 @@ void Pointers::multiTouch(bool value) {
     allowsSeveral = value;
 }
 
-bool Pointers::WasPressed(Vector2 near, double before) {
+double Pointers::TapsSince(Vector2 near) {
     const float reach = Screen::size().y / 7;
-    return std::ranges::any_of(presses, [&](const Press& press) {
-        return press.time <= before && press.time > before - 2 && Distance(press.place, near) < reach;
-    });
+    double first = Clock::realTime();
+    for (size_t back = 1; back <= presses.size(); ++back) {
+        const Press& press = presses[(nextPress - back) % presses.size()];
+        if (press.time > first - 2 && Distance(press.place, near) < reach) first = press.time;
+    }
+    return first;
 }
 
 Vector2 Pointers::position() {

@@ -94,8 +94,9 @@ public:
     static bool multiTouch();
     static void multiTouch(bool value);
 
-    /// Whether any finger came down near a place in the two seconds before a moment of real time.
-    static bool WasPressed(Vector2 near, double before);
+    /// Since when, in real time, fingers tap on and on near a place without a pause of two seconds. Now when
+    /// none does; drags are no taps.
+    static double TapsSince(Vector2 near);
 
     /// The pointer that moved or pressed last.
     static Vector2 position();

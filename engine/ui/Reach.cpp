@@ -41,6 +41,6 @@ Reach Reach::For(Object& object) {
     if (hit != &object && !hit->IsBelow(object) && (!taker || taker != Taker(&object)))
         return {place, object.path() + " is covered by " + hit->path()};
     auto* unhurried = taker ? taker->Get<UnhurriedButton>() : nullptr;
-    if (unhurried && !unhurried->answers()) return {place, object.path() + " has only just come up"};
+    if (unhurried && !unhurried->Answers(place)) return {place, object.path() + " doesn't answer yet"};
     return {place};
 }

@@ -1,8 +1,11 @@
 #include "engine/ui/UnhurriedButton.h"
 
+#include <algorithm>
+
 #include "engine/device/Screen.h"
 #include "engine/objects/Known.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ClipRect.h"
 #include "engine/ui/Pointers.h"
@@ -19,8 +22,23 @@ static Box PlaceOf(const Object& object, const Canvas& canvas) {
     return place;
 }
 
-bool UnhurriedButton::answers() const {
-    return Clock::realTime() - m_openSince >= m_moment;
+bool UnhurriedButton::Answers(Vector2 finger) const {
+    if (Clock::realTime() - m_openSince < m_moment) return false;
+    return !m_outlastsTaps || Pointers::TapsSince(finger) > std::max(m_openSince, m_refusedAt);
+}
+
+bool UnhurriedButton::Takes(const Pointer& tap) {
+    const bool answers = Answers(tap.position);
+    if (m_outlastsTaps && !answers) {
+        m_refusedFinger = tap.position;
+        RefusedAt(Clock::realTime());
+    }
+    return answers;
+}
+
+void UnhurriedButton::RefusedAt(double time) {
+    m_refusedAt = time;
+    if (auto* button = Get<Button>()) button->looksOff(time > 0);
 }
 
 void UnhurriedButton::OnEnable() {
@@ -28,12 +46,9 @@ void UnhurriedButton::OnEnable() {
 }
 
 void UnhurriedButton::OnFrame() {
-    if (!isOpen()) m_openSince = Clock::realTime();
-}
-
-void UnhurriedButton::OnPointerClick(const Pointer& pointer) {
-    if (m_outlastsTaps && !answers() && Pointers::WasPressed(pointer.position, m_openSince))
-        m_openSince = Clock::realTime();
+    const bool isCovered = !isOpen();
+    if (isCovered) m_openSince = Clock::realTime();
+    if (m_refusedAt > 0 && (isCovered || Answers(m_refusedFinger))) RefusedAt(0);
 }
 
 bool UnhurriedButton::isOpen() const {

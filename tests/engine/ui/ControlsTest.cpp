@@ -68,29 +68,48 @@ TEST_F(Desk, AnUnhurriedButtonAnswersOnceItCouldBeTouchedForAMoment) {
 }
 
 TEST_F(Desk, AnUnhurriedButtonMayOutlastAFingerThatTapsOnAndOn) {
-    auto pressed = [this](Vector2 before) {
-        clicks.clear();
-        Frame::RunDriven(150);
-        Tap(before);
-        Object& object = AddButton("A", {{500, 300}, {800, 400}}).object();
-        auto& unhurried = object.Add<UnhurriedButton>();
+    Add("Below", {{500, 300}, {800, 400}}).object().Add<Slider>();
+    static constexpr Vector2 place{640, 360};
+    const struct {
+        const char* finger;
+        void (*act)();
+        int waits;  // frames before it taps ten times at the button, once in half a second
+        size_t served;
+    } ways[] = {
+        {"tapped there before", [] { Tap({600, 340}); }, 60, 0},
+        {"tapped elsewhere", [] { Tap({100, 100}); }, 60, 10},
+        {"comes too early", [] {}, 0, 0},
+        {"dragged something there",
+         [] {
+             Pointers::Down(0, place);
+             Pointers::Move(0, place + Vector2{50, 0});
+             Pointers::Up(0, place + Vector2{50, 0});
+         },
+         60, 10},
+    };
+    for (auto& [finger, act, waits, served] : ways) {
+        act();
+        Button& button = AddButton("A", {{500, 300}, {800, 400}});
+        auto& unhurried = button.object().Add<UnhurriedButton>();
         Reader(Reader::Manner::Strict, "test")
             .ReadFields(&unhurried, unhurried.ownClass().description, Json{{"m_outlastsTaps", true}});
+        Frame::RunDriven(waits);
+        clicks.clear();
         for (int tap = 0; tap < 10; ++tap) {
             Frame::RunDriven(15);
             Tap({1200, 650});  // with the other thumb
             Frame::RunDriven(15);
-            Tap({640, 360});
+            Tap(place);
         }
-        std::string hurried = clicks;
-        Frame::RunDriven(45);
-        Tap({640, 360});
-        Destroy(&object);
-        Frame::RunDriven();
-        return std::pair(hurried.size(), clicks.size());
-    };
-    EXPECT_EQ(pressed({600, 340}), std::pair(size_t{0}, size_t{1})) << "it came up under the finger";
-    EXPECT_EQ(pressed({100, 100}), std::pair(size_t{9}, size_t{10})) << "the finger came for it";
+        EXPECT_EQ(clicks.size(), served) << finger;
+        EXPECT_EQ(button.looksOff(), served == 0) << finger;
+        Frame::RunDriven(125);
+        EXPECT_FALSE(button.looksOff()) << finger;
+        Tap(place);
+        EXPECT_EQ(clicks.size(), served + 1) << finger << ", and pauses";
+        Destroy(&button.object());
+        Frame::RunDriven(125);
+    }
 }
 
 TEST_F(Desk, StickMovesItsAxes) {

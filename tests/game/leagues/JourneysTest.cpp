@@ -156,7 +156,7 @@ TEST_F(JourneysTest, TheVipScreenOpensOverTheRoomsAndOverAResultAndLeadsBack) {
     auto visit = [](const char* button, const char* scene) {
         Tap(button);
         ASSERT_TRUE(UntilIn("VipPlate"));
-        Pass(1);
+        Pass(2);
         Look(std::string("vip-over-") + scene);
         EXPECT_TRUE(CanTap("ShortPeriod/BuyButton"));
         Back();
