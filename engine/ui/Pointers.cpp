@@ -27,7 +27,8 @@ struct Finger {
 };
 
 struct Press {
-    double time = -INFINITY;
+    double from = -INFINITY;
+    double until = -INFINITY;
     Vector2 place;
 };
 
@@ -145,6 +146,7 @@ void End(int number, Object* under) {
     Finger* finger = Find(number);
     Finger ended = *finger;
     finger->isDown = finger->drags = false;
+    if (!ended.pointer.isDragging) presses[ended.press].until = Clock::realTime();
     Deliver(ended.release, ended.pointer, &PointerUp::OnPointerUp);
     if (ended.drags) Deliver(ended.drag, ended.pointer, &PointerDrag::OnEndDrag);
     if (!ended.pointer.isDragging && ended.click && HandlerFrom<PointerClick>(under) == ended.click)
@@ -167,7 +169,7 @@ Object* Pointers::At(Vector2 position) {
 void Pointers::Down(int number, Vector2 position) {
     lastPosition = position;
     const size_t press = nextPress++ % presses.size();
-    presses[press] = {Clock::realTime(), position};
+    presses[press] = {Clock::realTime(), Clock::realTime(), position};
     if (FindDown(number)) End(number, nullptr);  // nobody told that it was lifted
     if (!allowsSeveral && isDown()) return;
     if (!Find(number)) fingers.push_back({.pointer = {.finger = number}});
@@ -271,7 +273,7 @@ double Pointers::TapsSince(Vector2 near) {
     double first = Clock::realTime();
     for (size_t back = 1; back <= presses.size(); ++back) {
         const Press& press = presses[(nextPress - back) % presses.size()];
-        if (press.time > first - 2 && Distance(press.place, near) < reach) first = press.time;
+        if (press.until > first - 2 && Distance(press.place, near) < reach) first = press.from;
     }
     return first;
 }

@@ -73,11 +73,11 @@ TEST_F(Desk, AnUnhurriedButtonMayOutlastAFingerThatTapsOnAndOn) {
     const struct {
         const char* finger;
         void (*act)();
-        int waits;  // frames before it taps ten times at the button, once in half a second
+        int waits;  // frames before two of them tap ten times each at the button
         size_t served;
     } ways[] = {
         {"tapped there before", [] { Tap({600, 340}); }, 60, 0},
-        {"tapped elsewhere", [] { Tap({100, 100}); }, 60, 10},
+        {"tapped elsewhere", [] { Tap({100, 100}); }, 60, 20},
         {"comes too early", [] {}, 0, 0},
         {"dragged something there",
          [] {
@@ -85,7 +85,7 @@ TEST_F(Desk, AnUnhurriedButtonMayOutlastAFingerThatTapsOnAndOn) {
              Pointers::Move(0, place + Vector2{50, 0});
              Pointers::Up(0, place + Vector2{50, 0});
          },
-         60, 10},
+         60, 20},
     };
     for (auto& [finger, act, waits, served] : ways) {
         act();
@@ -97,9 +97,9 @@ TEST_F(Desk, AnUnhurriedButtonMayOutlastAFingerThatTapsOnAndOn) {
         clicks.clear();
         for (int tap = 0; tap < 10; ++tap) {
             Frame::RunDriven(15);
-            Tap({1200, 650});  // with the other thumb
-            Frame::RunDriven(15);
             Tap(place);
+            Frame::RunDriven(15);
+            Tap({790, 390});  // with the other thumb
         }
         EXPECT_EQ(clicks.size(), served) << finger;
         EXPECT_EQ(button.looksOff(), served == 0) << finger;
