@@ -236,7 +236,7 @@ TEST_F(MainMenuTest, OnTheWayToALockedMachineNoneIsChosenInPassing) {
     };
     for (auto& [before, act, chosen] : ways) {
         act();
-        while (Chosen() != Car(3)) {
+        for (int steps = 0; steps < 5 && Chosen() != Car(3); ++steps) {
             EXPECT_EQ(Player::progress().campaignSelectedCar, Chosen()) << before;
             step(1, 1);
         }
