@@ -6,8 +6,8 @@ union SDL_Event;
 /// buttons everywhere, as content/settings/Controls.json numbers them; others have their own.
 class Joysticks {
 public:
-    /// The number of a joystick while it is the only one. Of more, each keeps the one that it has; so does
-    /// one that is left of them, unless it is alone meant to be the first.
+    /// The number of a joystick while it is the only one; of more, each keeps the one that it has. Once two
+    /// play, the last that is left keeps its own as well.
     static void onlyOne(int number);
 
     /// Others' events mean nothing to it.
