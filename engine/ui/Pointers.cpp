@@ -26,6 +26,9 @@ struct Finger {
     std::vector<Ref<Object>> entered;  // from the innermost outwards
 };
 
+/// Between two taps of a finger that taps on and on, in seconds.
+constexpr double longestGap = 2;
+
 struct Press {
     double from = -INFINITY;
     double until = -INFINITY;
@@ -146,7 +149,9 @@ void End(int number, Object* under) {
     Finger* finger = Find(number);
     Finger ended = *finger;
     finger->isDown = finger->drags = false;
-    if (!ended.pointer.isDragging) presses[ended.press].until = Clock::realTime();
+    // Whoever has held still for so long has paused, too.
+    if (Press& press = presses[ended.press]; press.from > Clock::realTime() - longestGap)
+        press.until = Clock::realTime();
     Deliver(ended.release, ended.pointer, &PointerUp::OnPointerUp);
     if (ended.drags) Deliver(ended.drag, ended.pointer, &PointerDrag::OnEndDrag);
     if (!ended.pointer.isDragging && ended.click && HandlerFrom<PointerClick>(under) == ended.click)
@@ -273,7 +278,7 @@ double Pointers::TapsSince(Vector2 near) {
     double first = Clock::realTime();
     for (size_t back = 1; back <= presses.size(); ++back) {
         const Press& press = presses[(nextPress - back) % presses.size()];
-        if (press.until > first - 2 && Distance(press.place, near) < reach) first = press.from;
+        if (press.until > first - longestGap && Distance(press.place, near) < reach) first = press.from;
     }
     return first;
 }

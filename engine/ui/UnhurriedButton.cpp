@@ -23,11 +23,12 @@ static Box PlaceOf(const Object& object, const Canvas& canvas) {
 }
 
 bool UnhurriedButton::Answers(Vector2 finger) const {
-    if (Clock::realTime() - m_openSince < m_moment) return false;
+    const double changedAt = std::max(m_openSince, m_refusedAt);
+    if (Clock::realTime() - changedAt < m_moment) return false;
     if (!m_outlastsTaps) return true;
     // While it looks switched off, it is so for all fingers: one that taps on may wander.
     if (m_refusedAt > 0 && Pointers::TapsSince(m_refusedFinger) <= m_refusedAt) return false;
-    return Pointers::TapsSince(finger) > std::max(m_openSince, m_refusedAt);
+    return Pointers::TapsSince(finger) > changedAt;
 }
 
 bool UnhurriedButton::Takes(const Pointer& tap) {

@@ -103,10 +103,15 @@ TEST_F(Desk, AnUnhurriedButtonMayOutlastAFingerThatTapsOnAndOn) {
         }
         EXPECT_EQ(clicks.size(), served) << finger;
         EXPECT_EQ(button.looksOff(), served == 0) << finger;
+        Pointers::CancelAll();  // the window is left for a moment
+        Tap(place);
+        EXPECT_EQ(clicks.size(), served + (served > 0)) << finger;
+        clicks.clear();
+        Pointers::Down(0, place);
         Frame::RunDriven(125);
         EXPECT_FALSE(button.looksOff()) << finger;
-        Tap(place);
-        EXPECT_EQ(clicks.size(), served + 1) << finger << ", and pauses";
+        Pointers::Up(0, place);
+        EXPECT_EQ(clicks, "A") << finger << ", and waits until it lights up";
         Destroy(&button.object());
         Frame::RunDriven(125);
     }
