@@ -150,8 +150,8 @@ void End(int number, Object* under) {
     Finger ended = *finger;
     finger->isDown = finger->drags = false;
     // Whoever has held still for so long has paused, too.
-    if (Press& press = presses[ended.press]; press.from > Clock::realTime() - longestGap)
-        press.until = Clock::realTime();
+    Press& press = presses[ended.press];
+    if (Clock::realTime() - press.from < longestGap) press.until = Clock::realTime();
     Deliver(ended.release, ended.pointer, &PointerUp::OnPointerUp);
     if (ended.drags) Deliver(ended.drag, ended.pointer, &PointerDrag::OnEndDrag);
     if (!ended.pointer.isDragging && ended.click && HandlerFrom<PointerClick>(under) == ended.click)
