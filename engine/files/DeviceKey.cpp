@@ -60,12 +60,11 @@ std::optional<Key> StoreKey(const std::string& path, const Key& key) {
     std::filesystem::create_directories(std::filesystem::path(path).parent_path(), problem);
     // By a link nobody finds half a key. A memory stick has no links; there it is written in place.
     const std::string fresh = path + "." + std::to_string(getpid());
-    bool isLinked = false;
     if (WriteKey(fresh, key)) {
-        isLinked = link(fresh.c_str(), path.c_str()) == 0;
+        link(fresh.c_str(), path.c_str());
         unlink(fresh.c_str());
     }
-    if (!isLinked) WriteKey(path, key);
+    WriteKey(path, key);
     return ReadKey(path);
 }
 
